@@ -124,6 +124,7 @@ void Reconnection::ReconnectSuccess() {
 }
 
 void Reconnection::ReConnectLoginSucess() {
+    _isMatchWaiting = SignManager::IsRejoiningBattle();
     SignManager::SetLoginComplete(false);
     if (!HasSameContents()) return _host.ShowRestartPopup(LanguageManager::GetText(LanguageKey::CheckNetwork));
     if (_disconnectStageAutoRepeat) MyPlayer()->SetStageAutoRepeat(_disconnectStageAutoRepeat);
@@ -151,7 +152,8 @@ void Reconnection::RestoreTempSquad() {
 void Reconnection::ReconnectComplete() {
     FrontUiManager::RaiseOverTutorial(false);
     _net.RestoreListener(_tempPacketListener);
-    for (SceneType open : LobbyPort::Get().OpenScenes()) {
+    // A match that waits comes in place of all screens.
+    for (SceneType open : _isMatchWaiting ? std::vector<SceneType>() : LobbyPort::Get().OpenScenes()) {
         std::optional<SceneType> next = SceneAfterReconnect(open, InfoManager::Now());
         if (!next) continue;
         auto leave = [this, scene = *next] {

@@ -46,6 +46,7 @@ class Reconnection {
     NetHost& _host;
     NetworkManager::PacketListener _tempPacketListener;  // of the screen that was there before
     StepHandle _delayedLogin;
+    bool _isMatchWaiting = false;  // to be joined again
 
     // What a new login would lose.
     std::shared_ptr<DeckInstance> _disconnectTempDeck;

@@ -8,6 +8,7 @@
 #include "client/PlayerArrival.h"
 #include "client/answers/Answers.h"
 #include "client/rules/InterfaceMarks.h"
+#include "client/rules/SceneShortcuts.h"
 #include "client/rules/TimeTexts.h"
 #include "data/enums/LanguageKey.h"
 #include "data/load/OverrideInfoManager.h"
@@ -168,7 +169,10 @@ void FindPlatformAccount(const Account& account, LoginType type) {
 bool SignManager::IsSignedIn() { return State().IsSignedIn; }
 bool SignManager::IsLoginComplete() { return State().IsComplete; }
 bool SignManager::IsRejoiningBattle() { return State().IsRejoining; }
-void SignManager::SetLoginComplete(bool isComplete) { State().IsComplete = isComplete; }
+void SignManager::SetLoginComplete(bool isComplete) {
+    State().IsComplete = isComplete;
+    if (isComplete) SceneShortcuts::CountDeedsBeforeLogin();
+}
 
 void SignManager::SignOut() {
     SignState& state = State();

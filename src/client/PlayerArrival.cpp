@@ -21,6 +21,7 @@ void PlayerArrival::Begin(std::unique_ptr<ClientPlayerInstance> player) { Now().
 
 void PlayerArrival::Complete() {
     if (!Now().Coming) return;
+    if (MyPlayer()) Now().Coming->DeedsToCount = std::move(MyPlayer()->DeedsToCount);
     SetMyPlayer(Now().Coming.get());
     Now().SignedIn = std::move(Now().Coming);
     MyPlayer()->NoteOpenContents();

@@ -32,6 +32,8 @@ struct Reply {
     NAMED_FIELDS(ErrorCode, Data)
 };
 
+constexpr size_t LongestAddress = 254;  // of a mailbox, or of an account at another platform
+
 std::string Refused(WebPacketResult code) { return ToJson(Reply{static_cast<int32_t>(code), ""}); }
 
 }  // namespace
@@ -40,7 +42,8 @@ WebService::WebService(LocalServer& server) : _server(server), _notices(server) 
     On([this](uint32_t, const WebRequestAccountCreate& message) {
         AccountStore& accounts = _server.Accounts();
         bool isLinked = message.Platform != LoginPlatformType::None;
-        if (!AccountStore::IsGoodName(message.Name.OrEmpty()))
+        if (!AccountStore::IsGoodName(message.Name.OrEmpty()) ||
+            message.SocialId.OrEmpty().size() > LongestAddress)
             throw WebRefusal{WebPacketResult::RequestError};
         if (isLinked && accounts.FindLinked(message.Platform, message.SocialId.OrEmpty()))
             throw WebRefusal{WebPacketResult::AccountSocialExist};
@@ -53,7 +56,8 @@ WebService::WebService(LocalServer& server) : _server(server), _notices(server) 
     On([this](uint32_t playerId, const WebRequestCustomerAsk& message) {
         size_t length = CountCharacters(message.Text.OrEmpty());
         if (length == 0) throw WebRefusal{WebPacketResult::CustomerAskEmpty};
-        if (length > CommonConsts::Mail::MaxCustomerAskLength)
+        if (length > CommonConsts::Mail::MaxCustomerAskLength ||
+            message.EMail.OrEmpty().size() > LongestAddress)
             throw WebRefusal{WebPacketResult::CustomerAskTooLong};
         _server.Accounts().AddQuestion(playerId, message.EMail.OrEmpty(), message.Text.Get());
         return WebResponseCustomerAsk();

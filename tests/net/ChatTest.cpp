@@ -55,6 +55,11 @@ TEST_F(ChatTest, NeighboursTalkAndAreHeard) {
     auto sent = Say({.Action = ChatAction::Send, .ChannelId = "all", .Text = "Hello!"}).Messages;
     ASSERT_EQ(sent.size(), 1U);
     EXPECT_EQ(sent[0].Sender.Id, login.UserId);
+    std::string longest(ChatMessage::MaxTextLength, 'a');
+    Say({.Action = ChatAction::Send, .ChannelId = "all", .Text = longest + "a"}, ChatStatus::NoAnswer);
+    ChatOrder chatty{.Action = ChatAction::Send, .ChannelId = "all", .Text = longest};
+    chatty.Metadata.Add("Life", std::string(5000, 'a'));
+    Say(chatty, ChatStatus::NoAnswer);
     now = now.AddSeconds(100);
     Wait([&] { return !news.empty(); });
     EXPECT_NE(news[0], "Hello!");

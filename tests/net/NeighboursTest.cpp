@@ -106,6 +106,8 @@ TEST_F(NeighboursTest, FormClansWithRanksAndMemos) {
     auto memos = Ask<WebResponseClanMemoWrite>(WebRequestClanMemoWrite{clanId, "Hello", 0}).MemoList;
     EXPECT_EQ(memos.back()->Type, ClanMemoInstance::MemoType::Normal);
     EXPECT_EQ(memos[memos.size() - 2]->Type, ClanMemoInstance::MemoType::Kick);
+    Ask<WebResponseClanMemoWrite>(WebRequestClanMemoWrite{clanId, std::string(5000, 'a'), 0},
+                                  WebPacketResult::RequestError);
 
     // From one clan into the other, which wants to be asked.
     auto clans = Ask<WebResponseClanSearch>(WebRequestClanSearch{"Hill"}).ClanList;

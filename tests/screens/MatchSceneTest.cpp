@@ -1,5 +1,6 @@
 // Matches as the player enters them: from the loading screen to what the server says of their end.
 #include "MatchGame.h"
+#include "PlayerState.h"
 #include "app/SignManager.h"
 #include "client/Ask.h"
 #include "client/ClientPlayerInstance.h"
@@ -8,6 +9,7 @@
 #include "client/records/ClientRankContents.h"
 #include "client/rules/InterfaceMarks.h"
 #include "client/rules/OnAirTimes.h"
+#include "client/scenes/SceneArgs.h"
 #include "core/common/Log.h"
 #include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
@@ -20,6 +22,7 @@
 #include "engine/input/Finger.h"
 #include "engine/input/Input.h"
 #include "engine/input/TouchBox.h"
+#include "lobby/shell/LobbyManager.h"
 #include "match/court/BattleUnit.h"
 #include "match/hud/BattleAutoButton.h"
 #include "match/hud/BattleFocusUnitContainer.h"
@@ -602,6 +605,63 @@ TEST_F(MatchSceneTest, ALiveMatchThatEndsDuringALostLineSaysSo) {
     Tap("PopupMessage/okButton");
     PlayUntil([] { return IsCurrent(SceneType::LobbyRealtimePvp); });
     EXPECT_FALSE(FrontUiManager::IsScreenLocked());
+}
+
+// The server tells how it ends to nobody who has not asked yet how it stands.
+TEST_F(MatchSceneTest, ALiveMatchThatEndsWhileItLoadsAgainGivesWhatItShould) {
+    RequestRealPvpStart start;
+    start.DeckType = GameManager::GetLastDeckType(BattleType::RealPvp);
+    Get<ResponseRealPvpStart>(start);
+    Begin({.BattleType = BattleType::RealPvp, .IsOnlineMode = true, .IsSetPacketListener = true});
+    LoseLine();
+    PlayUntil([] { return BattleEntry::Now().IsBattleLogin && !BattleManager::GetInstance(); });
+    int32_t gold = MyPlayer()->Gold();
+    server->Matches().Order(PlayerAccount::BotId, VyrBattleOrderGiveUp{});
+    PlayUntil([&] { return MyPlayer()->Gold() > gold; });
+    PlayUntil([] { return CanTap("PopupMessage/okButton"); });
+    Tap("PopupMessage/okButton");
+    PlayUntil([] { return IsCurrent(SceneType::LobbyRealtimePvp); });
+    EXPECT_EQ(FindDifferences(*server), "");
+}
+
+TEST_F(MatchSceneTest, ALiveMatchThatEndsDuringALostLineBeforeItsCourtIsThereSaysSo) {
+    RequestRealPvpStart start;
+    start.DeckType = GameManager::GetLastDeckType(BattleType::RealPvp);
+    Get<ResponseRealPvpStart>(start);
+    BattleEntry::Now().StartBattle(
+        {.BattleType = BattleType::RealPvp, .IsOnlineMode = true, .IsSetPacketListener = true});
+    PlayUntil([] { return GameManager::CurrentScene() == SceneType::BattleLoading; });
+    LoseLine();
+    server->Matches().Order(GameManager::MyPlayerId(), VyrBattleOrderGiveUp{});
+    PlayUntil([] { return CanTap("PopupMessage/okButton"); });
+    Tap("PopupMessage/okButton");
+    PlayUntil([] { return IsCurrent(SceneType::LobbyRealtimePvp); });
+}
+
+TEST_F(MatchSceneTest, ALineThatIsLostOnTheWayIntoALiveMatchStillLeadsThere) {
+    auto search = [this] {
+        LobbyManager::GetInstance()->ChangeLobbyScene(
+            SceneType::LobbySquad, SceneLobbySquadArg{.InitBattleType = BattleType::RealPvp});
+        Until([] { return IsCurrent(SceneType::LobbySquad); });
+        Frames(200);
+        if (IsShown("PopupHelp/closeButton")) Tap("PopupHelp/closeButton");
+        Until([] { return CanTap("LobbySquadManager/rootObj/squadObj/start/startButton"); });
+        Tap("LobbySquadManager/rootObj/squadObj/start/startButton");
+        Until([] { return CanTap("PopupRealtimePvPLoading/cancelButton"); });
+    };
+    search();
+    Tap("PopupRealtimePvPLoading/cancelButton");
+    NetworkManager::GetInstance()->Disconnect(DisconnectType::Normal);
+    Until([] { return !IsShown("PopupRealtimePvPLoading"); });  // nobody looks for one any more
+    Until([] { return CanTap("PopupMessage/okButton"); });
+    Tap("PopupMessage/okButton");
+    Until([] { return IsCurrent(SceneType::LobbyRealtimePvp); });
+
+    search();
+    PlayUntil([] { return IsShown("PopupRealtimePvPLoading/matchedObj"); });
+    LoseLine();
+    PlayUntil([] { return BattleManager::GetInstance() && BattleManager::GetInstance()->Match.IsPlaying; });
+    EXPECT_FALSE(IsShown("PopupMessage")) << TextOf("PopupMessage/textLabel");
 }
 
 TEST_F(MatchSceneTest, FriendsAreWatchedToTheEndOrNot) {

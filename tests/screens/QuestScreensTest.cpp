@@ -1,6 +1,8 @@
 // The screens of missions, against the local server.
 #include "Game.h"
+#include "app/SignManager.h"
 #include "client/ClientPlayerInstance.h"
+#include "client/rules/SceneShortcuts.h"
 #include "core/common/FormatText.h"
 #include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
@@ -18,6 +20,7 @@
 #include "lobby/quest/QuestRow.h"
 #include "lobby/shell/LobbyManager.h"
 #include "lobby/shell/LobbyScene.h"
+#include "net/NetworkManager.h"
 #include "ui/effect/CommonEffect.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/popup/PopupManager.h"
@@ -56,6 +59,25 @@ class QuestScreens : public GameTest {
         Frames(2);
     }
 };
+
+// The server knows nobody on the new line before the login, and then the game would start anew.
+TEST_F(QuestScreens, WhatTheGameCountsWhileALostLineComesBackReachesTheServer) {
+    constexpr int32_t openHelp = 375;
+    auto& quest = Account()->Quests.GetOrAdd(openHelp);
+    quest = std::make_shared<QuestInstance>();
+    quest->ClassId = openHelp;
+    quest->Reset();
+    NetworkManager& net = *NetworkManager::GetInstance();
+    Until([&] { return !net.IsWaiting(); });
+    net.Disconnect(DisconnectType::Normal);
+    Until([&] { return net.State() == SocketState::Connected; });
+    ASSERT_FALSE(SignManager::IsLoginComplete());
+    SceneShortcuts::CountForQuests(QuestInfo::QuestType::ClientOpenHelp);
+    Until([&] { return quest->State == QuestState::Finish; });
+    Until(SignManager::IsLoginComplete);
+    EXPECT_EQ(StateOf(GameManager::MyPlayer()->NormalQuestList, openHelp), QuestState::Finish);
+    EXPECT_FALSE(IsShown("PopupMessage"));
+}
 
 TEST_F(QuestScreens, AMissionIsTakenOnceAndTheOthersTogether) {
     constexpr int32_t login = 101;

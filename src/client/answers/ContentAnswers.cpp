@@ -5,8 +5,12 @@
 #include "client/records/ClientRankContents.h"
 #include "client/records/ClientVyrTvUnitStatInstance.h"
 #include "client/rules/OnAirTimes.h"
+#include "data/load/InfoManager.h"
+#include "data/records/SeasonInstances.h"
 #include "data/records/StoreInstances.h"
 #include "data/records/UnitInstance.h"
+#include "data/tables/RealPvpInfo.h"
+#include "net/packets/BattlePackets.h"
 #include "net/packets/DailyMatchPackets.h"
 #include "net/packets/DailyStagePackets.h"
 #include "net/packets/DayDungeonPackets.h"
@@ -51,6 +55,41 @@ void AddStages(Answers& all) {
     });
 }
 
+// Below the league the tier counts, there the points.
+void SettleRealPvp(const ResponseRealPvpResult& push, Player& player) {
+    std::shared_ptr<SeasonRealPvpInstance> season = player.RealPvP->Season();
+    if (!season) return;
+    uint8_t finalTier = InfoManager::RealPvpInfo().FinalTier->TierIndex;
+    if (season->TierIndex > finalTier) {
+        player.Settlement.Season = {push.ExPoint, push.Point, push.ExRanking, push.Ranking};
+    } else {
+        player.Settlement.Season = {push.ExTierPoint,
+                                    push.TierIndex > finalTier ? push.Point : push.TierPoint,
+                                    push.ExTierIndex, push.TierIndex};
+    }
+    player.RealPvP->SetLastCheckTier(season->TierIndex, season->TierPoint);
+    season->TierIndex = push.TierIndex;
+    season->TierPoint = push.TierPoint;
+    season->SetPvpPoint(push.Point);
+}
+
+// They come unasked, and the match may have been left by then, or be joined again only now.
+void AddSettlements(Answers& all) {
+    all.Push([](const ResponsePvpResult& push, Player& player) {
+        int32_t point = push.SeasonPvp ? push.SeasonPvp->PvpPoint : push.ExPoint;
+        player.Settlement.Season = {push.ExPoint, point, push.ExRanking, push.Ranking};
+        player.DailyProperty->SetPvpRewardPoint(RankContentType::Pvp, push.DailyPvpRewardPoint);
+        if (player.PvP->GetSeason() && push.SeasonPvp) player.PvP->SetSeason(push.SeasonPvp);
+    });
+    all.Push(SettleRealPvp);
+    all.Push([](const ResponseBattleReward& push, Player& player) {
+        if (push.PlayerDaily) player.SetDailyProperty(push.PlayerDaily);
+        player.Settlement.BattleType = push.BattleType;
+        player.Settlement.Gains = push.Rewards ? player.GetGains(push.Rewards.get()) : Gains();
+        player.SetReward(push.Rewards);
+    });
+}
+
 void AddSeasons(Answers& all) {
     all.Push([](const ResponsePvpStackCoinInfo& push, Player& player) {
         player.SetPvpCoinStack(push.PvpCoinStack, push.PvpCoinCoolTimeDate);
@@ -81,6 +120,8 @@ void AddSeasons(Answers& all) {
         player.RealPvP->SetTierRewards(*push.Rewards);
         player.SetReward(push.Rewards);
     });
+
+    AddSettlements(all);
 
     all.On([](const ResponseTournamentGetInfo& answer, Player& player) {
         player.SetTournament(answer.Tournament);

@@ -1,6 +1,7 @@
 // The player's quests, by kind.
 #pragma once
 #include <functional>
+#include <vector>
 
 #include "client/Waiting.h"
 #include "core/common/Collections.h"
@@ -23,6 +24,9 @@ class QuestLists {
     Quests ClanQuestList{Present};
     Quests TitleQuestList{Present};
     std::shared_ptr<GuideQuestInstance> GuideQuest;
+
+    // Done while a lost line comes back: the server knows nobody then, and the login brings all quests anew.
+    std::vector<QuestInfo::QuestType> DeedsToCount;
 
     bool QuestRefreshLock = false;       // the normal quests were ordered, and need no new order
     bool AbleNormalQuestStart = false;   // the server lets one start

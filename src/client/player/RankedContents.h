@@ -1,7 +1,6 @@
 // The contents with seasons, rankings and opponents of their own.
 #pragma once
-#include "core/common/Collections.h"
-#include "data/enums/GameEnums.h"
+#include "client/records/MatchSettlement.h"
 #include "data/records/RecordNames.h"
 
 namespace vyr {
@@ -33,6 +32,7 @@ class RankedContents {
     std::shared_ptr<PlayerDayDungeonInstance> PlayerDayDungeon;
     std::shared_ptr<TrainingInstance> Training;
     bool ShowTournamentProgress = false;
+    MatchSettlement Settlement;  // of the latest match against others
 
     Dict<uint8_t, std::shared_ptr<TimeBoxSlotInstance>> TimeBoxSlotList{Present};  // of real-time matches
     std::shared_ptr<TimeBoxSlotInstance> NewTimeBoxSlot;                           // won, and not shown yet

@@ -233,8 +233,14 @@ void SceneShortcuts::CheckQuestLock(const QuestLists::Quests& quests, const Ques
 void SceneShortcuts::CountForQuests(QuestInfo::QuestType deed) {
     ClientPlayerInstance* player = MyPlayer();
     if (!player) return;
+    if (!ClientHost::Get().IsLoginComplete()) return player->DeedsToCount.push_back(deed);
     for (const auto* quests : {&player->GuideQuestList, &player->NormalQuestList})
         player->ClientCheckQuest(*quests, deed);
+}
+
+void SceneShortcuts::CountDeedsBeforeLogin() {
+    if (!MyPlayer()) return;
+    for (QuestInfo::QuestType deed : std::exchange(MyPlayer()->DeedsToCount, {})) CountForQuests(deed);
 }
 
 bool SceneShortcuts::IsShowNoticePopup(const NoticeInstance& notice, DateTime now) {

@@ -22,6 +22,7 @@ class SceneShortcuts {
                                const std::function<void(const std::string& text)>& onQuestLock);
     // The player has opened a help or the book: the server does not see it, but quests may ask for it.
     static void CountForQuests(QuestInfo::QuestType deed);
+    static void CountDeedsBeforeLogin();  // while a lost line came back
     static bool IsShowNoticePopup(const NoticeInstance& notice, DateTime now);
     static DateTime NoticeAlarmCheckStartDate() { return DateTime(2023, 2, 4); }
 };

@@ -3,6 +3,7 @@
 #pragma once
 #include "data/enums/ChatChannelType.h"
 #include "engine/Tween.h"
+#include "net/chat/ChatRecords.h"
 #include "ui/popup/PopupBase.h"
 
 namespace engine {
@@ -35,7 +36,7 @@ class PopupChat : public PopupBase {
     void CloseRefreshClan();  // somebody else has changed whether the player is in a clan
 
   private:
-    static constexpr int LimitWriteText = 95;
+    static constexpr int LimitWriteText = ChatMessage::MaxTextLength;
     static constexpr int GlobalTab = 0, ClanTab = 1;
 
     void SelectTab(int tab);

@@ -29,6 +29,8 @@ void LobbySquadRealtimePvP::GameStart() {
     NetworkManager* net = NetworkManager::GetInstance();
     _packets = net->SetListener([this](const PacketPtr& packet) { RealPvpPacketListener(packet); });
     _errors = net->SetErrorListener([this](ResultCode code) { RealPvpErrorListener(code); });
+    // The server forgets who looks for an opponent, and the login leads back into a match that was found.
+    _disconnect = net->SetDisconnectAction([this] { StartCancel(); });
     RequestRealPvpStart order;
     order.DeckType = manager->TempDeck->DeckType;
     Tell(order);
@@ -38,13 +40,14 @@ void LobbySquadRealtimePvP::GameStart() {
 }
 
 void LobbySquadRealtimePvP::GameStartCancel() {
+    NetworkManager::GetInstance()->LastReceivePacketDiconnectCheck();  // a dead line would never answer
     if (std::exchange(_isRequestLock, true)) return;
     Tell(RequestRealPvpStartCancel());
 }
 
 void LobbySquadRealtimePvP::StartCancel() {
-    _packets = {};
-    _errors = {};
+    _coStart.Stop();
+    _packets = _errors = _disconnect = {};
     _isRequestLock = false;
     if (_loading) _loading->Close();
     _loading = nullptr;
@@ -53,7 +56,7 @@ void LobbySquadRealtimePvP::StartCancel() {
 // An opponent counts more than the wish to give up, if both meet on the way.
 void LobbySquadRealtimePvP::RealPvpPacketListener(const PacketPtr& packet) {
     if (packet->DataType() == PacketType::RealPvpStartCancel) StartCancel();
-    if (packet->DataType() == PacketType::RealPvpStart) StartRoutine(CoRealPvPStart());
+    if (packet->DataType() == PacketType::RealPvpStart) StartRoutine(_coStart, CoRealPvPStart());
 }
 
 void LobbySquadRealtimePvP::RealPvpErrorListener(ResultCode code) {
@@ -62,8 +65,7 @@ void LobbySquadRealtimePvP::RealPvpErrorListener(ResultCode code) {
 }
 
 Routine LobbySquadRealtimePvP::CoRealPvPStart() {
-    _packets = {};
-    _errors = {};
+    _packets = _errors = {};
     _isRequestLock = true;  // it is too late to give up
     if (_loading) _loading->ShowMatchingComplete();
     co_await Seconds(2.25f);

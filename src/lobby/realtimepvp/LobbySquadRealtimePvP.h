@@ -24,7 +24,8 @@ class LobbySquadRealtimePvP : public SquadPanel {
 
     bool _isRequestLock = false;            // the player has given up, and the server is to say so
     Ref<PopupRealtimePvPLoading> _loading;  // while an opponent is looked for
-    ListenerHandle _packets, _errors;
+    RoutineHandle _coStart;                 // there is one
+    ListenerHandle _packets, _errors, _disconnect;
 };
 
 }  // namespace vyr

@@ -5,6 +5,7 @@
 #include "client/MyPlayer.h"
 #include "client/records/ClientRankContents.h"
 #include "data/records/SeasonInstances.h"
+#include "net/NetworkManager.h"
 
 namespace vyr {
 
@@ -13,6 +14,8 @@ void BattleEntry::StartBattle(const BattleStart& start) {
     IsReplayMode = IsOnTop = false;
     ReplayNotices.clear();
     SeasonId = 0;
+    ConnectionId = NetworkManager::GetInstance()->ConnectionId();
+    MyPlayer()->Settlement = {};  // of a match that was left before
     _isRequestBattleReconnect = true;
     bool isForSeason = BattleType == BattleType::Pvp || BattleType == BattleType::DailyMatch ||
                        BattleType == BattleType::RealPvp;

@@ -30,7 +30,8 @@ class BattleEntry : public engine::Service, public BattleStartPort, public Battl
     void StartReplay(DateTime startTime, vyr::BattleType battleType, int32_t stageClassId, Notices notices);
     void StartVirtualReplay(DateTime startTime, Notices notices);  // on top of the screen that is open
 
-    uint32_t SeasonId = 0;  // of the ranking; 0: it counts for none
+    uint32_t SeasonId = 0;      // of the ranking; 0: it counts for none
+    uint32_t ConnectionId = 0;  // by which the server knows of it
     bool IsReplayMode = false;
     bool IsOnTop = false;  // its end leads back to the screen below
     DateTime ReplayStartTime;

@@ -5,12 +5,10 @@
 #include "app/SignManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
-#include "client/records/ClientRankContents.h"
 #include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
 #include "data/records/SeasonInstances.h"
 #include "data/tables/LanguageManager.h"
-#include "data/tables/RealPvpInfo.h"
 #include "engine/Bound.h"
 #include "match/hud/BattleScoreBoard.h"
 #include "match/play/BattleClearReport.h"
@@ -20,8 +18,6 @@
 #include "match/result/BattleResultManager.h"
 #include "net/NetworkManager.h"
 #include "net/packets/BattlePackets.h"
-#include "net/packets/PvpPackets.h"
-#include "net/packets/RealPvpPackets.h"
 #include "ui/front/FrontUiManager.h"
 
 COMPONENT(vyr::BattleNetwork)
@@ -41,85 +37,64 @@ void BattleNetwork::Init(BattleManager& manager) {
     _reconnectComplete = net->SetReconnectCompleteAction([this] { CheckAfterReconnect(); });
     if (!entry.IsReplayMode && (entry.IsOnlineMode || entry.IsSetPacketListener))
         _packets = net->SetListener([this](const PacketPtr& packet) { PacketReceive(packet); });
+    bool isLineNew = entry.ConnectionId != net->ConnectionId();  // since the match began to load
+    if (entry.IsOnlineMode && isLineNew && SignManager::IsLoginComplete()) CheckAfterReconnect();
 }
 
 // ---- What comes ----
 
 void BattleNetwork::OnStep() {
+    const BattleEntry& entry = BattleEntry::Now();
     NetworkManager* net = NetworkManager::GetInstance();
-    if (!_manager || !net || !BattleEntry::Now().IsOnlineMode) return;
     // After a lost line this match has missed plays; the one that takes its place is told all anew.
-    if (!SignManager::IsLoginComplete()) return;
-    for (size_t left = net->BattleNoticeQueue.size(); left > 0; left--) {
-        auto notice = net->BattleNoticeQueue.front();
-        net->BattleNoticeQueue.pop_front();
-        _manager->NoticeAction(notice->NoticeData, 0);
+    if (!_manager || !net || entry.IsReplayMode || !SignManager::IsLoginComplete()) return;
+    if (entry.IsOnlineMode) {
+        for (size_t left = net->BattleNoticeQueue.size(); left > 0; left--) {
+            auto notice = net->BattleNoticeQueue.front();
+            net->BattleNoticeQueue.pop_front();
+            _manager->NoticeAction(notice->NoticeData, 0);
+        }
     }
+    if (entry.BattleType != BattleType::None && MyPlayer()->Settlement.BattleType == entry.BattleType)
+        TakeSettlement();
 }
 
 void BattleNetwork::PacketReceive(const PacketPtr& packet) {
-    if (auto reward = std::dynamic_pointer_cast<const ResponseBattleReward>(packet)) {
-        ClientPlayerInstance& player = *MyPlayer();
-        if (reward->PlayerDaily) player.SetDailyProperty(reward->PlayerDaily);
-        Gains gains = reward->Rewards ? player.GetGains(reward->Rewards.get()) : Gains();
-        player.SetReward(reward->Rewards);  // at once: the match may be left before it is shown
-        StartRoutine(CoEndGameCheck(reward->BattleType, std::move(gains)));
-    } else if (packet->DataType() == PacketType::BattleLeave) {
-        FrontUiManager::CloseLoading();
-        StartRoutine(CoWatcherEndGameCheck());
-    } else if (auto pvp = std::dynamic_pointer_cast<const ResponsePvpResult>(packet)) {
-        TakeResult(*pvp);
-    } else if (auto realPvp = std::dynamic_pointer_cast<const ResponseRealPvpResult>(packet)) {
-        TakeResult(*realPvp);
-    }
-}
-
-void BattleNetwork::TakeResult(const ResponsePvpResult& push) {
-    ClientPlayerInstance& player = *MyPlayer();
-    int32_t point = push.SeasonPvp ? push.SeasonPvp->PvpPoint : push.ExPoint;
-    BattleResultManager::SetSeasonResult(push.ExPoint, point, push.ExRanking, push.Ranking);
-    player.DailyProperty->SetPvpRewardPoint(RankContentType::Pvp, push.DailyPvpRewardPoint);
-    if (player.PvP->GetSeason() && push.SeasonPvp) player.PvP->SetSeason(push.SeasonPvp);
-}
-
-// Below the league the tier counts, there the points.
-void BattleNetwork::TakeResult(const ResponseRealPvpResult& push) {
-    auto& content = *MyPlayer()->RealPvP;
-    std::shared_ptr<SeasonRealPvpInstance> season = content.Season();
-    if (!season) return;
-    uint8_t finalTier = InfoManager::RealPvpInfo().FinalTier->TierIndex;
-    if (season->TierIndex > finalTier) {
-        BattleResultManager::SetSeasonResult(push.ExPoint, push.Point, push.ExRanking, push.Ranking);
-    } else {
-        BattleResultManager::SetSeasonResult(push.ExTierPoint,
-                                             push.TierIndex > finalTier ? push.Point : push.TierPoint,
-                                             push.ExTierIndex, push.TierIndex);
-    }
-    content.SetLastCheckTier(season->TierIndex, season->TierPoint);
-    season->TierIndex = push.TierIndex;
-    season->TierPoint = push.TierPoint;
-    season->SetPvpPoint(push.Point);
+    if (packet->DataType() != PacketType::BattleLeave) return;
+    FrontUiManager::CloseLoading();
+    StartRoutine(CoWatcherEndGameCheck());
 }
 
 // ---- The end of a match that the server settles ----
 
-Routine BattleNetwork::CoEndGameCheck(BattleType type, Gains gains) {
+void BattleNetwork::TakeSettlement() {
+    MatchSettlement settlement = std::exchange(MyPlayer()->Settlement, {});
+    // Who joins it again while it ends is not told how.
+    if (BattleEntry::Now().IsOnlineMode && !HasEnd()) return LeaveEnded();
+    const auto& season = settlement.Season;
+    BattleResultManager::SetSeasonResult(season.PrevPoint, season.Point, season.PrevRank, season.Rank);
+    StartRoutine(CoEndGameCheck(std::move(settlement.Gains)));
+}
+
+Routine BattleNetwork::CoEndGameCheck(Gains gains) {
     while (!_manager->IsEndGame()) co_await NextFrame();
     while (_manager->scoreBoard->IsPlaying()) co_await NextFrame();
     while (_manager->Match.IsPlaying && !_manager->Match.IsGiveUp) co_await NextFrame();
-    if (type != BattleType::Pvp && type != BattleType::RealPvp && type != BattleType::FriendPvp) co_return;
     _manager->clearReport->ShowResult(gains);
+}
+
+bool BattleNetwork::HasEnd() const {
+    return std::ranges::any_of(_manager->Notices(), [](const auto& notice) {
+        return std::ranges::any_of(*notice, [](const IBattleActionResult& data) {
+            return data.Type() == ActionResultType::EndGame;
+        });
+    });
 }
 
 // Who watches sees the match to its end, unless he wants to go or that never comes.
 Routine BattleNetwork::CoWatcherEndGameCheck() {
     while (!NetworkManager::GetInstance()->BattleNoticeQueue.empty()) co_await NextFrame();
-    bool hasEnd = std::ranges::any_of(_manager->Notices(), [](const auto& notice) {
-        return std::ranges::any_of(*notice, [](const IBattleActionResult& data) {
-            return data.Type() == ActionResultType::EndGame;
-        });
-    });
-    if (!hasEnd || _manager->Match.IsGiveUp) co_return _manager->GotoLobbyRealPvp();
+    if (!HasEnd() || _manager->Match.IsGiveUp) co_return _manager->GotoLobbyRealPvp();
     while (!_manager->IsEndGame()) co_await NextFrame();
     while (_manager->scoreBoard->IsPlaying()) co_await NextFrame();
     _manager->clearReport->ShowResult();
@@ -159,7 +134,10 @@ void BattleNetwork::GoOnAfterReconnect() {
         return _manager->clearReport->LeaveWith(LanguageKey::BattleEnd);
     _isLineLost = false;
     if (!_manager->IsRealPvp) return _manager->options->Interrupt();
-    if (SignManager::IsRejoiningBattle()) return;  // it comes again, in place of this one
+    if (!SignManager::IsRejoiningBattle()) LeaveEnded();  // else it comes again, in place of this one
+}
+
+void BattleNetwork::LeaveEnded() {
     LanguageKey text = _manager->IsMeWatching() ? LanguageKey::CheckNetwork : LanguageKey::BattleEnd;
     FrontUiManager::ShowCommonPopup("", LanguageManager::GetText(text),
                                     Bound(_manager.Get(), &BattleManager::GotoLobbyRealPvp));

@@ -1,8 +1,7 @@
-// What the server says during a match: the notices of real-time matches, their rewards, and lost connections.
-// It listens as long as the match's scene lives.
+// What the server says during a match: the notices of real-time matches, how it settles them, and lost
+// connections. It listens as long as the match's scene lives.
 #pragma once
 #include "client/Gains.h"
-#include "data/enums/GameEnums.h"
 #include "engine/Component.h"
 #include "net/Listener.h"
 #include "net/Packet.h"
@@ -11,8 +10,6 @@ namespace vyr {
 using namespace engine;
 
 class BattleManager;
-struct ResponsePvpResult;
-struct ResponseRealPvpResult;
 
 class BattleNetwork : public Component {
   public:
@@ -23,15 +20,16 @@ class BattleNetwork : public Component {
 
   private:
     void PacketReceive(const PacketPtr& packet);
-    void TakeResult(const ResponsePvpResult& push);
-    void TakeResult(const ResponseRealPvpResult& push);
-    Routine CoEndGameCheck(BattleType type, Gains gains);
+    void TakeSettlement();
+    Routine CoEndGameCheck(Gains gains);
+    bool HasEnd() const;  // it was told, though perhaps not shown yet
     Routine CoWatcherEndGameCheck();
 
     void PauseAtDisconnect();
     void CheckAfterReconnect();
     void CheckSeason();
     void GoOnAfterReconnect();
+    void LeaveEnded();
 
     Ref<BattleManager> _manager;
     ListenerHandle _packets, _disconnect, _reconnectComplete;

@@ -3,7 +3,7 @@
 #include <array>
 #include <vector>
 
-#include "client/Gains.h"
+#include "client/records/MatchSettlement.h"
 #include "match/rules/VyrBattleArgs.h"
 #include "match/rules/VyrBattleUnitBasic.h"
 #include "ui/ports/BattlePort.h"
@@ -37,10 +37,8 @@ struct BattleOutcome {
     int32_t OpenStageClassId = 0;             // what this match has opened; 0: nothing
     int32_t OpenHiddenStageClassId = 0;
     int32_t ShowDialogId = 0;  // before the panel; 0: none
-    // Points and place in the season, before and after a match that counts for one.
-    struct SeasonChange {
-        int32_t PrevPoint = 0, Point = 0, PrevRank = 0, Rank = 0;
-    } Season;
+    using SeasonChange = MatchSettlement::SeasonChange;
+    SeasonChange Season;  // of a match that counts for one
 
     std::vector<VyrBattlePlayerArg> Players;
     std::vector<BattleResultUnit> Units;

@@ -33,6 +33,7 @@ struct ChatUser {
 };
 
 struct ChatMessage {
+    static constexpr int MaxTextLength = 95;  // letters; also on a clan's board
     uint64_t Id = 0;  // later ones have higher ones
     std::string ChannelId;
     ChatUser Sender;

@@ -1,6 +1,7 @@
 #include "server/clan/ChatHall.h"
 
 #include "core/common/Log.h"
+#include "core/common/Utf8.h"
 #include "core/common/XmlDataExtension.h"
 #include "net/web/ChatMessages.h"
 #include "server/LocalServer.h"
@@ -30,6 +31,14 @@ struct SenderRecord {
     NAMED_FIELDS(MessageType, PlayerId, OutlineClassId, ChatBoxClassId, PlayerLevel, LeaderUnitClassId,
                  BettingSchoolId)
 };
+
+// No game lets a player write more, or says more about him.
+bool IsTooLong(const ChatOrder& order) {
+    constexpr size_t longestMetadata = 1000;
+    size_t metadata = 0;
+    for (const auto& [name, value] : order.Metadata) metadata += name.size() + value.size();
+    return CountCharacters(order.Text) > ChatMessage::MaxTextLength || metadata > longestMetadata;
+}
 
 }  // namespace
 
@@ -122,6 +131,7 @@ ChatAnswer ChatHall::Serve(const ChatOrder& order) {
             break;
         }
         case ChatAction::Send:
+            if (IsTooLong(order)) throw ChatRefusal{ChatStatus::NoAnswer};
             answer.Messages.push_back(
                 Write(order.ChannelId, *playerId, order.Text, order.Metadata, _server.Now()));
             break;

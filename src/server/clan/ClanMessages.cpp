@@ -3,6 +3,7 @@
 #include "core/common/JsonFields.h"
 #include "core/common/Utf8.h"
 #include "data/tables/ConstantInfo.h"
+#include "net/chat/ChatRecords.h"
 #include "server/LocalServer.h"
 #include "server/WebService.h"
 #include "server/clan/ClanHelps.h"
@@ -204,7 +205,8 @@ WebResponseClanMemoGetList ReadMemos(Visitor& visitor, const WebRequestClanMemoG
 
 WebResponseClanMemoWrite WriteMemo(Visitor& visitor, const WebRequestClanMemoWrite& message) {
     ClanRecord& clan = visitor.Clans.Check(visitor.Account, message.MyClanId, ClanPermission::None);
-    if (message.MemoText.IsNullOrEmpty()) throw WebRefusal{WebPacketResult::RequestError};
+    if (message.MemoText.IsNullOrEmpty() || CountCharacters(message.MemoText.Get()) > ChatMessage::MaxTextLength)
+        throw WebRefusal{WebPacketResult::RequestError};
     visitor.Clans.Note(clan, visitor.Account.Player->Id, MemoType::Normal, message.MemoText.Get());
     return {MemosSince(clan, message.LastMemoId)};
 }
