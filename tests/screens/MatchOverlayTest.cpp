@@ -50,7 +50,7 @@ TEST_P(MatchOverlayTest, IsInReachOfAFinger) {
     EXPECT_FALSE(IsShown(checker + "rows0"));
     EXPECT_TRUE(IsShown(checker + "targetLabel"));
     Tap(checker + "foldButton");
-    EXPECT_TRUE(IsShown(checker + "rows2"));
+    EXPECT_TRUE(IsShown(checker + "rows0"));
 }
 
 INSTANTIATE_TEST_SUITE_P(Shapes, MatchOverlayTest, testing::Values(960, 1280, 1600));

@@ -5,6 +5,7 @@
 #include "data/load/InfoManager.h"
 #include "data/tables/SkillDirectionInfo.h"
 #include "engine/Scene.h"
+#include "engine/media/Media.h"
 #include "engine/world/Camera.h"
 #include "engine/world/Figure.h"
 #include "engine/world/Timeline.h"
@@ -153,6 +154,23 @@ TEST_F(MatchShowsTest, TheCameraFollowsServerBallAndScorer) {
             return isFollowing(entry.second->UnitAnimator()->PelvisTran());
         });
     });
+}
+
+TEST_F(MatchShowsTest, AServeIsInThePictureWhenTheCameraComesBackFromBehind) {
+    BattleCamera& camera = *match->battleCamera;
+    match->SetPause(true);
+    unit->SetScenePosition({-9, 0, 0});
+    camera.LookFromBehind(false);
+    camera.Follow(unit->GetObject(), true);
+    camera.LookFromSide();
+    EXPECT_GT(camera.mainCamera->ToViewport(unit->ScenePosition()).x, 0.1f);
+}
+
+TEST_F(MatchShowsTest, ATouchOfTheBallIsHeardOnce) {
+    const StartLog& started = Engine::Get<Media>().GetStartLog();
+    auto serves = [&] { return started.Count(StartKind::Effect, "hit_serve"); };
+    PlayUntil([&] { return serves() > 0; });
+    EXPECT_EQ(started.Count(StartKind::Sound, "hit_serve") + started.Count(StartKind::Sound, "ball_medium"), serves());
 }
 
 TEST_F(MatchShowsTest, BrightThingsShineWhereTheDeviceCanDoIt) {

@@ -144,6 +144,7 @@ void BattleBall::SetFailFlying(glm::vec3 velocity, float flyTime) {
 
 // It pushes into the net, comes back to where it touched it, and drops.
 void BattleBall::SetNetFailFlying() {
+    ResetCustomMove();
     SetFailFlying({_velocity.x * 0.15f, 0, _velocity.z * 0.15f}, netFailSeconds);
     _drag = -2.0f / netFailSeconds * _velocity;
 }
@@ -301,10 +302,14 @@ void BattleBall::ReboundFromWalls() {
     _velocity.x *= -0.3f;
 }
 
+// One that stays does not get far, so that who has won the point can be seen beside it.
 void BattleBall::HitGround(float fallSpeed) {
+    constexpr float grip = 0.6f, highestBounce = 6;  // metres a second
     _currentPos.y = -_currentPos.y;
     _velocity.y = -fallSpeed;
     _velocity *= BounceReductionFactor;
+    if (_manager->IsBallKept && !_isAirBall)
+        _velocity = {grip * _velocity.x, std::min(_velocity.y, highestBounce), grip * _velocity.z};
     if (IsFlyingState() && !_isAirBall) Land();
 }
 

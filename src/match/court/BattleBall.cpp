@@ -9,6 +9,7 @@
 #include "core/client/ToGlm.h"
 #include "core/common/Log.h"
 #include "data/load/InfoManager.h"
+#include "data/tables/EffectInfo.h"
 #include "data/tables/HitEffectInfo.h"
 #include "engine/Clock.h"
 #include "engine/Engine.h"
@@ -142,9 +143,25 @@ void BattleBall::PlayHitEffect(BattleUnit& unit, const SkillInfo& skill) {
         if (const int32_t* other = byType->OverrideEffectIds.Find(unit.UnitInfo->Type)) effectId = *other;
     }
     _awaiting = nullptr;
-    PlayHitEffect(effectId);
-    if (skill.HitSoundId > 0) SoundManager::PlaySfxSound(skill.HitSoundId, false);
+    if (ParticleEffect* effect = VyrEffectManager::GetEffect(effectId)) {
+        effect->GetObject()->SetPosition(_mesh->Position());
+        effect->Play();
+    }
+    PlayHitSound(skill, effectId);
     if (_hitAction) _hitAction(unit, skill);
+}
+
+// Its effect knows only the sound of a hard touch.
+void BattleBall::PlayHitSound(const SkillInfo& skill, int32_t effectId) {
+    constexpr float fastBall = 12;
+    bool isSoft = (skill.Type == SkillType::Serve || skill.Type == SkillType::Attack) && skill.BallSpeed > 0 &&
+                  skill.BallSpeed < fastBall;
+    const EffectInfo* effect = InfoManager::EffectInfos().Find(effectId);
+    if (isSoft)
+        SoundManager::PlaySfxFile("ball_medium");
+    else if (effect)
+        SoundManager::PlaySfxSound(effect->PlaySound);
+    SoundManager::PlaySfxSound(skill.HitSoundId);
 }
 
 void BattleBall::PlayHitEffect(int32_t effectId) {

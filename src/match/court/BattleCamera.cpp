@@ -1,6 +1,7 @@
 #include "match/court/BattleCamera.h"
 
 #include <glm/common.hpp>
+#include <tuple>
 
 #include "data/enums/CameraLayer.h"
 #include "data/tables/SkillDirectionInfo.h"
@@ -51,7 +52,10 @@ void BattleCamera::LookFromBehind(bool isRight) {
 }
 
 void BattleCamera::LookFromSide() {
-    if (std::exchange(_isBehind, false)) Place(_fromSide);
+    if (!std::exchange(_isBehind, false)) return;
+    Place(_fromSide);
+    if (_preset.UseMoving) std::tie(_slide.Value, _yaw.Value) = GetFollowed();
+    PlaceRig();
 }
 
 void BattleCamera::Place(const BattleCameraData& preset) {
@@ -119,20 +123,19 @@ void BattleCamera::LookFromAbove(bool isAbove) {
     _isMoving = true;
 }
 
+std::pair<float, float> BattleCamera::GetFollowed() const {
+    constexpr float rightPart = 0.9f;  // it stands on the right, and sees that end earlier
+    if (!_target) return {0, 0};
+    float x = _target->Position().x, distance = std::abs(x) / _distanceFactor;
+    auto part = [&](float from, float to) { return std::clamp((distance - from) / (to - from), 0.0f, 1.0f); };
+    float side = x < 0 ? -1 : _isAbove ? 1 : rightPart;
+    return {side * _preset.MaxCameraMoveDist * _distanceFactor * part(_preset.NoneMoveDist, _preset.MoveCheckDist),
+            side * _preset.MaxCameraRotateDeg * part(_preset.MoveCheckDist, _preset.RotateCheckDist)};
+}
+
 void BattleCamera::UpdateMove() {
     constexpr float fastestTurn = 100, arrived = 0.05f;  // degrees a second
-    constexpr float rightPart = 0.9f;  // it stands on the right, and sees that end earlier
-    float slide = 0, yaw = 0;
-    if (_target) {
-        float x = _target->Position().x, distance = std::abs(x) / _distanceFactor;
-        auto part = [&](float from, float to) {
-            return std::clamp((distance - from) / (to - from), 0.0f, 1.0f);
-        };
-        float side = x < 0 ? -1 : _isAbove ? 1 : rightPart;
-        slide = side * _preset.MaxCameraMoveDist * _distanceFactor *
-                part(_preset.NoneMoveDist, _preset.MoveCheckDist);
-        yaw = side * _preset.MaxCameraRotateDeg * part(_preset.MoveCheckDist, _preset.RotateCheckDist);
-    }
+    auto [slide, yaw] = GetFollowed();
     // On real time, or whose card is awaited, in slow motion, may stand outside the picture.
     float dt = _ignoreTimeScale ? Clock::RealDelta() : Clock::Delta();
     _yaw.Value = SmoothDamp(_yaw.Value, yaw, _yaw.Speed, _preset.MoveSmoothTime, dt, fastestTurn);
@@ -146,6 +149,15 @@ void BattleCamera::UpdateMove() {
     PlaceRig();
 }
 
+// Off somebody's arms it rises faster than the camera: that looks where it soon will be.
+glm::vec3 BattleCamera::GetSightedSoon() {
+    constexpr float ahead = 0.15f, fastest = 12;
+    glm::vec3 place = _sighted->Position();
+    float way = place.y - std::exchange(_sightedHeight, place.y);
+    if (way > 0 && Clock::RealDelta() > 0) place.y += ahead * std::min(way / Clock::RealDelta(), fastest);
+    return place;
+}
+
 void BattleCamera::UpdateSight() {
     // Parts of the screen, from the lower left: what the interface leaves free.
     constexpr glm::vec2 low(0.09f, 0.1f), high(0.87f, 0.84f), farthest(0.8f, 0.7f);
@@ -154,11 +166,12 @@ void BattleCamera::UpdateSight() {
     glm::vec2 goal(0.0f);
     float back = 0;
     if (_sighted && !_isBehind) {
+        glm::vec3 sighted = GetSightedSoon();
         glm::vec2 shift = glm::vec2(_sight[0].Value, _sight[1].Value) / 2.0f,
-                  place = glm::vec2(mainCamera->ToViewport(_sighted->Position())) - shift;
+                  place = glm::vec2(mainCamera->ToViewport(sighted)) - shift;
         glm::vec2 most(high.x, std::abs(place.x - 0.5f) < clashHalf ? belowClash : high.y);
         goal = glm::clamp(2.0f * (glm::clamp(place, low, most) - place), -farthest, farthest);
-        back = std::clamp((_sighted->Position().y - highBall) * backAMetre, 0.0f, farthestBack);
+        back = std::clamp((sighted.y - highBall) * backAMetre, 0.0f, farthestBack);
         if (_player && _lowest > 0) {
             float feet = mainCamera->ToViewport(_player->Position()).y - shift.y,
                   needed = Distance() * (place.y - feet) / (most.y - _lowest);

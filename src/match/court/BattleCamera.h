@@ -4,6 +4,7 @@
 // that one sees the net, and straight ahead, so that the lines across lie level.
 #pragma once
 #include <array>
+#include <utility>
 
 #include "engine/Component.h"
 #include "engine/Tween.h"
@@ -63,7 +64,9 @@ class BattleCamera : public Component {
   private:
     void Place(const BattleCameraData& preset);
     void UpdateMove();
+    std::pair<float, float> GetFollowed() const;  // slide and yaw for where its target is now
     void UpdateSight();
+    glm::vec3 GetSightedSoon();
     void PlaceRig();
     void CenterCourt();
     float Distance() const;  // to the middle of the court
@@ -82,7 +85,7 @@ class BattleCamera : public Component {
     Damped _rise;         // from there to the place above: 0 to 1
     bool _isAbove = false;
     Ref<Object> _sighted, _player;
-    float _lowest = 0;
+    float _sightedHeight = 0, _lowest = 0;
     std::array<Damped, 2> _sight;  // how far the picture is moved for it, as Camera::Shift
     Damped _back;                  // and how many metres it steps back
     bool _isZooming = false;

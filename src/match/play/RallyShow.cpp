@@ -149,11 +149,11 @@ void BattleManager::LookFromBehind(bool isRight) {
 }
 
 Routine BattleManager::NoticeActionServeDetail(VyrBattleActionResultServe) {
+    battleCamera->Follow(Ball()->flyTran, true);
     battleCamera->LookFromSide();
     floor->SetEnd(0);
     _battleNet->SetEnd(0);
     battleCamera->ResetZoom();
-    battleCamera->Follow(Ball()->flyTran, true);
     Match.IsMyTeamServe = false;
     return CoWaitInReplay(Ball());
 }
@@ -359,6 +359,7 @@ Routine BattleManager::ScoreWaitForSelecting() {
 
 Routine BattleManager::NoticeActionSetResultDetail(VyrBattleActionResultSetResult data) {
     Match.SetResults = {data.SetScoreA, data.SetScoreB};
+    crowd->SetTense(false);
     battleCamera->StopFollow();
     if (!data.IsEndGame) {
         SetReverseCourt(data.SetScoreA + data.SetScoreB);
@@ -386,15 +387,16 @@ bool BattleManager::WalkToOtherEnd(BattleUnit& unit, int32_t place) {
     return true;
 }
 
-// Around the post that is nearer to the viewer, the teams past each other.
+// Around the post that is nearer to the viewer, the teams past each other, each in a file: first who goes
+// farthest.
 Routine BattleManager::CoWalkToOtherEnd(Ref<BattleUnit> unit, int32_t place) {
-    constexpr float seconds = 1.9f, outside = -5.3f, gap = 0.8f;
+    constexpr float seconds = 1.9f, outside = -5.3f, gap = 1, lastAtPost = 1.3f, apart = 0.12f;
     glm::vec3 post(0, 0, outside - (unit->Team == 1 ? 0 : gap)), end = *GetPresentationPlace(*unit, place);
-    float toPost = GetDistance(unit->ScenePosition(), post), fromPost = GetDistance(post, end);
-    for (auto [goal, way] : {std::pair{post, toPost}, {end, fromPost}}) {
+    float toPost = lastAtPost - apart * static_cast<float>(place - 1);
+    for (auto [goal, time] : {std::pair{post, toPost}, {end, seconds - toPost}}) {
         unit->SetLockRotation();
         unit->LookAt(goal);
-        unit->Move().ForceMoveTime(goal, seconds * way / (toPost + fromPost));
+        unit->Move().ForceMoveTime(goal, time);
         unit->PlayAni(UnitAniType::Run);
         while (unit && unit->Move().IsMoving()) co_await NextFrame();
         if (!unit) co_return;

@@ -155,14 +155,9 @@ Routine BattleManager::NoticeActionUnitFanDetail(const VyrBattleActionResultUnit
 // Hard touches are seen: everything stands for a moment, and the ball leaves a trail.
 void BattleManager::BattleBallHitDetail(BattleUnit& unit, const SkillInfo& skill) {
     constexpr float slow = 0.02f, standSeconds = 0.07f;
-    constexpr float fastBall = 12;
-    bool isHard = skill.Type == SkillInfo::SkillType::Attack || skill.Type == SkillInfo::SkillType::Serve;
-    if (skill.HitSoundId == 0) {
-        static constexpr const char* sounds[] = {"hit_serve", "hit_receive", "hit_toss", "hit_spike", "hit_block"};
-        bool isSoft = isHard && skill.BallSpeed > 0 && skill.BallSpeed < fastBall;
-        size_t type = static_cast<size_t>(skill.Type);
-        SoundManager::PlaySfxFile(isSoft ? "ball_medium" : type < std::size(sounds) ? sounds[type] : "ball_soft");
-    }
+    using SkillType = SkillInfo::SkillType;
+    bool isHard = skill.Type == SkillType::Attack || skill.Type == SkillType::Serve ||
+                  skill.Type == SkillType::Special;  // an attack that was armed
     if (isHard) {
         Object& ball = *Ball()->meshRenderer->GetObject();
         hitShow->Strike(ball.Position(), ball);
