@@ -41,7 +41,7 @@ void AddWords(const std::filesystem::path& folder, Names& words) {
 }
 
 struct ArtFiles {
-    Names Pictures, Sounds;  // without their endings
+    Names Pictures, Sounds, Layered;  // without their endings
 };
 
 ArtFiles FindArt(const std::filesystem::path& folder) {
@@ -51,6 +51,7 @@ ArtFiles FindArt(const std::filesystem::path& folder) {
         std::string ending = entry.path().extension(), name = entry.path().stem();
         if (ending == ".svg") files.Pictures.insert(name);
         if (ending == ".ogg") files.Sounds.insert(name);
+        if (ending == ".layers") files.Layered.insert(name);
     }
     return files;
 }
@@ -72,6 +73,11 @@ void InfoChecker::ArtCheck() {
             if (!words.contains(name) && !words.contains(Stem(name)) && !words.contains(first))
                 report.Add("[Art] nobody asks for {0}", name);
         }
+    }
+
+    // ---- two files of one name: which of them is shown depends on the disk ----
+    for (const std::string& name : art.Layered) {
+        if (art.Pictures.contains(name)) report.Add("[Art] {0} is there twice", name);
     }
 
     // ---- names that have none ----

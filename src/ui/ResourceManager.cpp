@@ -142,13 +142,14 @@ void ResourceManager::SetSpecialSkillIconTexture(Picture& picture, const SkillIn
     SetSkillIconTexture(picture, skill, unitGroupId);
 }
 
-void ResourceManager::SetUnitDetailImg(Picture& picture, int32_t imgId, UnitDetailImgType type) {
+void ResourceManager::SetUnitDetailImg(Picture& picture, int32_t imgId, UnitDetailImgType type,
+                                       Uniform shirt) {
     TexturePtr texture = Caches().Patched.Get(FormatText("UnitDetailImg/unitdetailimg_{0}", imgId));
     if (!texture) {
         if (const UnitInfo* unit = FindUnitOfImg(imgId))
-            texture = Portraits::WholeUnit(*unit);
+            texture = Portraits::WholeUnit(*unit, 0, shirt);
         else if (const CoachInfo* coach = FindCoachOfIcon(imgId))
-            texture = Portraits::WholeCoach(*coach);
+            texture = Portraits::WholeCoach(*coach, shirt);
     }
     texture ? picture.SetTexture(texture) : Show(picture, "UnitDetailImg/unitdetailimg_{0}", imgId);
     picture.SetSize(Portraits::WholeSize.x, Portraits::WholeSize.y);

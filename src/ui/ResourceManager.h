@@ -65,7 +65,7 @@ class ResourceManager {
     static void SetDialogImgTexture(Picture& picture, int32_t id);
 
     // The large picture of a unit or coach, in its own size; placed as that screen wants it.
-    static void SetUnitDetailImg(Picture& picture, int32_t imgId, UnitDetailImgType type);
+    static void SetUnitDetailImg(Picture& picture, int32_t imgId, UnitDetailImgType type, Uniform shirt = {});
 
     // ---- Pictures by their names ----
 

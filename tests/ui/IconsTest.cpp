@@ -192,6 +192,8 @@ TEST_F(Icons, WhoPlaysForThePlayerWearsThePlayersSchool) {
     EXPECT_EQ(TeamColors::ShirtOf(*own), Uniform{3});
     stranger->Set(own->Id() + 1, own->ClassId());
     EXPECT_EQ(TeamColors::ShirtOf(*stranger), Uniform{}) << "the same player in another's team";
+    EXPECT_EQ(TeamColors::ShirtOfLeader(MyPlayer()->Id), Uniform{3});
+    EXPECT_EQ(TeamColors::ShirtOfLeader(MyPlayer()->Id + 1), Uniform{}) << "the leader of somebody else";
     EXPECT_NE(Portraits::OfUnit(*own->Info, 0, {3}), Portraits::OfUnit(*own->Info, 0, {4}));
 }
 

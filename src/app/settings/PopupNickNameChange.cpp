@@ -11,6 +11,7 @@
 #include "engine/widgets/TextInput.h"
 #include "net/packets/PlayerPackets.h"
 #include "ui/front/FrontUiManager.h"
+#include "ui/pieces/Price.h"
 
 COMPONENT(vyr::PopupNickNameChange)
 
@@ -24,10 +25,11 @@ void PopupNickNameChange::InitDetail() {
 
 void PopupNickNameChange::ShowDetail() {
     const ClientPlayerInstance& player = *GameManager::MyPlayer();
-    int32_t price = player.GetNameChangePriceRuby();
+    int32_t rubies = player.GetNameChangePriceRuby();
     nameInput->SetValue(player.Name.OrEmpty());
-    infoLabel->SetText(price ? "" : LanguageManager::GetText(LanguageKey::FirstChangeNickNameFree));
-    priceLabel->SetText(price ? "💎 " + std::to_string(price) : "");
+    infoLabel->SetText(rubies ? "" : LanguageManager::GetText(LanguageKey::FirstChangeNickNameFree));
+    price->SetActive(rubies > 0);
+    price->Set(PropertyType::RubyCommon, rubies);
 }
 
 void PopupNickNameChange::ClickOk() {

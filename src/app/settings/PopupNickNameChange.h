@@ -9,6 +9,8 @@ class TextInput;
 
 namespace vyr {
 
+class Price;
+
 class PopupNickNameChange : public PopupBase {
   public:
     struct Values {
@@ -25,7 +27,7 @@ class PopupNickNameChange : public PopupBase {
     Values _values;
     Child<TextInput> NAMED(nameInput);
     Child<Label> NAMED(infoLabel);
-    Child<Label> NAMED(priceLabel);
+    Child<Price> NAMED(price);
     Click NAMED(cancelButton, &PopupNickNameChange::Close);
     Click NAMED(okButton, &PopupNickNameChange::ClickOk);
 };

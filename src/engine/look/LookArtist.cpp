@@ -518,12 +518,9 @@ void Artist::Draw() {
             bool hasColor = _look.Own || !_look.Text.empty();
             Brush untinted = _brush;
             untinted.Tint = Color::Grey(1, _brush.Tint.a);
-            Color color = hasColor           ? ColorOfText()
-                          : _look.Emoji.Code ? Hex(0xFFC34B)
-                                             : _brush.Tint.WithAlpha(1);
-            DrawShield(untinted, _middle, _small, color);
-            return hasColor ? Letters(_small * (_look.Text.size() > 1 ? 0.32f : 0.4f), White, Ink)
-                            : Glyph(_small * 0.5f, White, Ink);
+            DrawShield(untinted, _middle, _small, hasColor ? ColorOfText() : _brush.Tint.WithAlpha(1));
+            return _look.Text.empty() ? Glyph(_small * 0.5f, White, Ink)
+                                      : Letters(_small * (_look.Text.size() > 1 ? 0.32f : 0.4f), White, Ink);
         }
         case LookStyle::KindCoin: return Coin();
         case LookStyle::Stand: {

@@ -11,12 +11,13 @@ namespace vyr {
 
 void LeaderFigure::OnReady() { figure->Init(nullptr); }
 
-void LeaderFigure::Set(int32_t unitClassId) {
+void LeaderFigure::Set(int32_t unitClassId, Uniform shirt) {
     if (!InfoManager::UnitInfos().Find(unitClassId)) unitClassId = 0;
     emptySprite->SetActive(unitClassId == 0);
-    if (_unitClassId == unitClassId) return;
+    if (_unitClassId == unitClassId && _shirt == shirt) return;
     _unitClassId = unitClassId;
-    unitClassId ? figure->SetUnit(unitClassId, 0, 0) : figure->Clear();
+    _shirt = shirt;
+    unitClassId ? figure->SetUnit(unitClassId, shirt.School, 0) : figure->Clear();
 }
 
 }  // namespace vyr

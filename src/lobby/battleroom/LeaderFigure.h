@@ -3,6 +3,7 @@
 //   leader->Set(player ? player->LeaderUnitClassId : 0);
 #pragma once
 #include "engine/Component.h"
+#include "ui/figure/TeamColors.h"
 
 namespace engine {
 class Sprite;
@@ -15,12 +16,13 @@ class CommonUnitAnimator;
 
 class LeaderFigure : public Component {
   public:
-    void Set(int32_t unitClassId);
+    void Set(int32_t unitClassId, Uniform shirt = {});
 
     void OnReady() override;
 
   private:
     int32_t _unitClassId = 0;
+    Uniform _shirt;
 
     Child<Sprite> NAMED(emptySprite);
     Child<CommonUnitAnimator> NAMED(figure);

@@ -27,7 +27,7 @@ constexpr const char* LostRoom = "재접속 시에는 진행이 불가능하여 
 void LobbyGameRoomPlayerObj::Refresh() {
     auto seat = BattleRoomOrders::SeatAt(RoomPlayerType::Player, _index);
     const PlayerSimpleInstance* player = seat ? seat->Player.get() : nullptr;
-    leader->Set(player ? player->LeaderUnitClassId : 0);
+    leader->Set(player ? player->LeaderUnitClassId : 0, TeamColors::ShirtOfLeader(player ? player->Id : 0));
     nameLabel->SetText(player ? TextChecks::GetPlainName(player->Name.OrEmpty()) : "Waiting...");
     masterSprite->SetActive(player && BattleRoomOrders::Room().IsMaster(player->Id));
     readyButton->SetActive(player);

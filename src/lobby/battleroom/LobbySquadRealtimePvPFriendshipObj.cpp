@@ -25,7 +25,8 @@ void LobbySquadRealtimePvPFriendshipObj::Refresh() {
     auto seat = BattleRoomOrders::SeatAt(RoomPlayerType::Player, _index);
     bool isTaken = seat && seat->Player;
     playerObj->SetActive(isTaken);
-    leader->Set(isTaken ? seat->Player->LeaderUnitClassId : 0);
+    leader->Set(isTaken ? seat->Player->LeaderUnitClassId : 0,
+                TeamColors::ShirtOfLeader(isTaken ? seat->Player->Id : 0));
     kickButton->SetActive(isTaken && !IsMe(*seat) && BattleRoomOrders::IsMaster());
     if (!isTaken) return ShowEmpty();
     joinButton->Off();

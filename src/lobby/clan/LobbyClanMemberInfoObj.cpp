@@ -36,6 +36,7 @@ void LobbyClanMemberInfoObj::Set(const ClanMemberInstance& member) {
     _playerId = member.PlayerId;
     bool isMine = _playerId == MyPlayer()->Id;
     _ground->SetName(isMine ? "kit/row:on" : "kit/row");
+    _leaderIcon->Shirt = TeamColors::ShirtOfLeader(_playerId);
     _leaderIcon->Set(member.LeaderUnitClassId, member.Outline);
     memberLevelLabel->SetText(FormatText("Lv.{0}", PlayerInstance::GetLevelFromTotalExp(member.TotalExp)));
     memberNameLabel->SetText(TextChecks::GetPlainName(member.PlayerName.OrEmpty()));

@@ -29,7 +29,7 @@ void OnAirTeam::SetSchool(int32_t schoolClassId) {
 void OnAirTeam::SetScore(int32_t points, int32_t sets) {
     scoreLabel->SetText(std::to_string(points));
     for (int i = 0; i < setSprites.Count(); i++)
-        setSprites[i].SetName(i < sets ? "GoldenBall" : "GoldenBall_Empty");
+        setSprites[i].SetName(i < sets ? "goldenball" : "goldenball_empty");
 }
 
 void OnAirTeam::ClearScore() {

@@ -56,6 +56,7 @@ void PopupPlayerProfileMainProfile::Set() {
 
 void PopupPlayerProfileMainProfile::RefreshLeaderUnitIcon(
     int32_t unitClassId, const std::shared_ptr<PlayerTitleItemInstance>& outline) {
+    _leaderIcon->Shirt = TeamColors::ShirtOfLeader(_manager->Profile().PlayerId);
     _leaderIcon->Set(unitClassId, outline);
 }
 

@@ -59,6 +59,7 @@ void RankedPlayerObj::Set(const PlayerPvpTargetInstance& player, RankContentType
     bool isMe = !_isBot && _playerId == MyPlayer()->Id;
     _ground->SetName(isMe ? "kit/row:on" : "kit/row");
     rankingLabel->SetText(RankText(player.Ranking));
+    _leaderIcon->Shirt = isMe ? TeamColors::MyShirt() : Uniform();
     _leaderIcon->Set(player.LeaderUnitClassId, player.Outline);
     levelLabel->SetText(FormatText("Lv.{0}", PlayerInstance::GetLevelFromTotalExp(player.TotalExp)));
     nameLabel->SetText(TextChecks::GetPlainName(player.Name.OrEmpty()));

@@ -37,7 +37,7 @@ void PopupRealtimePvPLoading::SetDetail(const Values& values) {
     _values = values;
     matchedObj->Off();
     int32_t leader = MyPlayer()->LeaderUnitClassId;
-    myLeader->Set(leader);
+    myLeader->Set(leader, TeamColors::MyShirt());
     const UnitInfo* unit = InfoManager::UnitInfos().Find(leader);
     unknownTexture->SetTexture(unit ? Portraits::WholeUnit(*unit) : nullptr);
     unknownTexture->SetFlip(true);

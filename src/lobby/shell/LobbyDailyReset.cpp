@@ -54,7 +54,7 @@ void LobbyDailyReset::TellScreens(DailyResetType type) {
         if (!SceneFlow::IsDailyResetScene(scene, type)) continue;
         return FrontUiManager::ShowCommonPopup({.text = LanguageManager::GetText(LanguageKey::DailyUpdate),
                                                 .ok = [] { LobbyManager::GetInstance()->GoToLobbyHome(); },
-                                                .sign = "kit/good 🌅",
+                                                .sign = "kit/icon:sun weather-sunset-up/F59C",
                                                 .order = 2});
     }
     if (LobbyScene* screen = lobby.GetCurrentLobbyScene()) screen->DailyReset();

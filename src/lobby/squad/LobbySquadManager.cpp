@@ -358,7 +358,7 @@ void LobbySquadManager::RefreshSelectDeckCoach() {
     if (!coach && stage && stage->PlayerTeam && stage->PlayerTeam->Coach &&
         stage->PlayerTeam->Coach->UnitClassId > 0)
         coach = UnitStats::MakeCoachInstance(*stage->PlayerTeam->Coach);
-    _coachIcon->Set(coach, false);
+    _coachIcon->Set(coach, false, TempDeck->School);
     _coachIcon->SetShowPieceProgressObj(false);
     _coachIcon->nameLabel->Off();
     coachLabel->SetText(

@@ -49,7 +49,7 @@ void PopupStageSkipTicket::SetDetail(const Values& values) {
     if (CostOfOne() > 0) most = std::min(most, Means() / CostOfOne());
     countChooser->Set(1, std::max(1, most));
     bool isDayDungeon = values.entrance.IsDayDungeon();
-    staminaSprite->SetName(isDayDungeon ? "kit/good 🏋" : "stamina");
+    staminaSprite->SetName(isDayDungeon ? "kit/icon dumbbell/F1E6" : "stamina");
     costCaptionLabel->SetText(
         LanguageManager::GetText(isDayDungeon ? LanguageKey::DayDungeonTryCount : LanguageKey::Stamina));
     ShowCost();

@@ -66,7 +66,7 @@ void PopupBattlePvPResult::SetScore() {
         const Children<Sprite>& sets = side == 0 ? mySetScoreSprites : enemySetScoreSprites;
         for (int i = 0; i < sets.Count(); i++) {
             sets[i].SetActive(hasSets);
-            sets[i].SetName(i < outcome.SetResults[side] ? "GoldenBall" : "GoldenBall_Empty");
+            sets[i].SetName(i < outcome.SetResults[side] ? "goldenball" : "goldenball_empty");
         }
     }
 }

@@ -26,4 +26,8 @@ Uniform TeamColors::ShirtOf(const CoachInstance& coach) {
     return own && own->ClassId() == coach.ClassId() ? MyShirt() : Uniform();
 }
 
+Uniform TeamColors::ShirtOfLeader(uint32_t playerId) {
+    return MyPlayer() && playerId == MyPlayer()->Id ? MyShirt() : Uniform();
+}
+
 }  // namespace vyr

@@ -23,6 +23,7 @@ int32_t MySchool();  // of the squad that the player has chosen last
 inline Uniform MyShirt() { return {MySchool()}; }
 Uniform ShirtOf(const UnitInstance& unit);
 Uniform ShirtOf(const CoachInstance& coach);
+Uniform ShirtOfLeader(uint32_t playerId);  // of who stands for that player
 
 }  // namespace TeamColors
 }  // namespace vyr

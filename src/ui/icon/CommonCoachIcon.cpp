@@ -36,10 +36,11 @@ void CommonCoachIcon::ClickSelf() {
     if (_clickAction) _clickAction();
 }
 
-void CommonCoachIcon::Set(std::shared_ptr<const CoachInstance> coach, bool showBuffLabel) {
+void CommonCoachIcon::Set(std::shared_ptr<const CoachInstance> coach, bool showBuffLabel,
+                          int32_t deckSchoolId) {
     const CoachInfo* info = coach ? InfoManager::CoachInfos().Find(coach->ClassId()) : nullptr;
     int32_t rank = coach ? coach->Rank() : 0, piece = coach ? coach->Piece : 0;
-    if (coach) Shirt = TeamColors::ShirtOf(*coach);
+    if (coach) Shirt = deckSchoolId > 0 ? Uniform{deckSchoolId} : TeamColors::ShirtOf(*coach);
     Set(info, coach ? coach->TotalExp : 0, rank, piece, showBuffLabel);
     Coach = std::move(coach);
 }

@@ -22,7 +22,8 @@ class CommonCoachIcon : public CharacterCard {
     void Init(int depth, float scale, bool isDrag, std::function<void()> clickAction);
     void SetClickAction(std::function<void()> action);
 
-    void Set(std::shared_ptr<const CoachInstance> coach, bool showBuffLabel);  // none: an empty place
+    // None: an empty place. In a squad he wears the colours of its school.
+    void Set(std::shared_ptr<const CoachInstance> coach, bool showBuffLabel, int32_t deckSchoolId = 0);
     void Set(const CoachInfo* info, int32_t totalExp, int32_t rank, int32_t piece, bool showBuffLabel);
 
     Child<Picture> NAMED(imgTexture);

@@ -2,6 +2,7 @@
 #pragma once
 #include <memory>
 
+#include "ui/figure/TeamColors.h"
 #include "ui/icon/CommonIcon.h"
 
 namespace engine {
@@ -16,6 +17,7 @@ class PlayerTitleItemInstance;
 class CommonLeaderIcon : public CommonIcon {
   public:
     int32_t UnitClassId = 0;
+    Uniform Shirt;  // of who is shown next
 
     void Init(int depth, float scale);
     void SetClickAction(std::function<void()> action);

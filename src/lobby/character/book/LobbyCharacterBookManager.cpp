@@ -13,6 +13,7 @@
 #include "lobby/character/book/LobbyCharacterBookUnit.h"
 #include "ui/ResourceManager.h"
 #include "ui/figure/CommonUnitAnimatorIcon.h"
+#include "ui/figure/TeamColors.h"
 
 COMPONENT(vyr::LobbyCharacterBookManager)
 
@@ -42,7 +43,8 @@ void LobbyCharacterBookManager::InitDetail() {
 void LobbyCharacterBookManager::ShowUnit(const UnitInfo& unit) {
     constexpr int Depth = 30;
     constexpr float Scale = 0.62f;
-    ResourceManager::SetUnitDetailImg(*unitTexture, unit.ImgId, UnitDetailImgType::UnitBook);
+    ResourceManager::SetUnitDetailImg(*unitTexture, unit.ImgId, UnitDetailImgType::UnitBook,
+                                      MyPlayer()->GetUnitByClassId(unit.ClassId) ? TeamColors::MyShirt() : Uniform());
     if (_hasLiveFigure) {
         unitAnimator->On();
         unitAnimator->Init(Depth, Scale);
@@ -53,7 +55,8 @@ void LobbyCharacterBookManager::ShowUnit(const UnitInfo& unit) {
 }
 
 void LobbyCharacterBookManager::ShowCoach(const CoachInfo& coach) {
-    ResourceManager::SetUnitDetailImg(*unitTexture, coach.IconId, UnitDetailImgType::UnitBook);
+    ResourceManager::SetUnitDetailImg(*unitTexture, coach.IconId, UnitDetailImgType::UnitBook,
+                                      MyPlayer()->GetCoachByClassId(coach.ClassId) ? TeamColors::MyShirt() : Uniform());
     characterBookCoach->On();
     characterBookCoach->Init(this, coach);
 }

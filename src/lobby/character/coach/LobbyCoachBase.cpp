@@ -57,7 +57,8 @@ void LobbyCoachBase::ShowPicture(int32_t iconId) {
     constexpr float Edge = 3;
     pictureObj->SetClipping(true);
     pictureObj->SetClipRegion({0, 0}, pictureSprite->Size() - 2 * Edge);
-    ResourceManager::SetUnitDetailImg(*coachTexture, iconId, UnitDetailImgType::Upgrade);
+    ResourceManager::SetUnitDetailImg(*coachTexture, iconId, UnitDetailImgType::Upgrade,
+                                      TeamColors::MyShirt());
     float height = coachTexture->Height() * coachTexture->GetObject()->LocalScale().y;
     Rect frame = pictureObj->Area();
     coachTexture->GetObject()->SetLocalPosition(
@@ -68,6 +69,7 @@ void LobbyCoachBase::ShowExp(int32_t exp, std::optional<int32_t> prevOverall) {
     std::shared_ptr<CoachInstance> coach = _manager->SelectCoach();
     const CoachInfo& info = *InfoManager::CoachInfos().At(coach->ClassId());
     int32_t level = _manager->Select().ExpTable().GetLevel(exp);
+    _thumbIcon->Shirt = TeamColors::ShirtOf(*coach);
     _thumbIcon->Set(&info, exp, coach->Rank(), coach->Piece, false);
     _thumbIcon->SetShowPieceProgressObj(false);
     _thumbIcon->rankGridObj->Off();

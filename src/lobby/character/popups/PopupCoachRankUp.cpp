@@ -27,6 +27,7 @@ void PopupCoachRankUp::ShowGrowth(const Grower& who) {
     const CoachInstance& coach = *who.Coach;
     const CoachInfo& info = *InfoManager::CoachInfos().At(coach.ClassId());
     _currentCoachIcon->Set(who.Coach, false);
+    _nextCoachIcon->Shirt = _currentCoachIcon->Shirt;
     _nextCoachIcon->Set(&info, coach.TotalExp, coach.Rank() + 1, coach.Piece, false);
     for (const Ref<CommonCoachIcon>& icon : {_currentCoachIcon, _nextCoachIcon})
         icon->SetShowPieceProgressObj(false);

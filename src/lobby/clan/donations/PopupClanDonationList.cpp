@@ -43,6 +43,7 @@ void PopupClanDonationListObj::Set(const ClanDonor& donor) {
     rubyDonationCountLabel->SetText(LanguageManager::GetText(LanguageKey::NumberCount, donor.RubyCount));
     auto member = MyPlayer()->GetClanMember(donor.PlayerId);
     if (!member) return;
+    _leaderIcon->Shirt = TeamColors::ShirtOfLeader(_playerId);
     _leaderIcon->Set(member->LeaderUnitClassId, member->Outline);
     levelLabel->SetText(FormatText("Lv.{0}", PlayerInstance::GetLevelFromTotalExp(member->TotalExp)));
     nameLabel->SetText(TextChecks::GetPlainName(member->PlayerName.OrEmpty()));
