@@ -53,11 +53,27 @@ class StateComparison {
     }
 };
 
+// What may be bought again comes back with the time, and each side counts it when it asks.
+void ForgetOldPurchases(ClientPlayerInstance& game, PlayerAccount& server) {
+    DateTime now = InfoManager::Now();
+    auto events = game.ActEventScheduleList.Values();
+    for (const auto* limits : {&game.StoreBuyLimitList, &server.Bought->Limits}) {
+        for (const auto& limit : limits->Values()) limit->RefreshDate(now, events);
+    }
+    for (const auto* packages : {&game.PackageList, &server.Packages->Bought}) {
+        for (const auto& schedule : game.PackageScheduleList.Values()) {
+            if (const auto* bought = packages->Find(schedule->PackageId))
+                (*bought)->RefreshBuyCount(schedule->ResetType, now, schedule->BuyVer, events);
+        }
+    }
+}
+
 }  // namespace
 
 std::string FindDifferences(ClientPlayerInstance& game, PlayerAccount& server) {
     StateComparison all;
     PlayerInstance& player = *server.Player;
+    ForgetOldPurchases(game, server);
     // It grows with the time, and each side counts it when it asks.
     game.UpdateStamina(InfoManager::Now());
     player.UpdateStamina(InfoManager::Now());

@@ -34,12 +34,14 @@
 #include "lobby/home/LobbyHomeEntry.h"
 #include "match/play/BattleManager.h"
 #include "net/NetworkManager.h"
+#include "net/OnceRequestManager.h"
 #include "program/GameProgram.h"
 #include "tools/Explorer.h"
 #include "tools/ScreenEntries.h"
 #include "ui/front/FrontUiLoading.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/front/FrontUiSceneChange.h"
+#include "ui/popup/PopupGroup.h"
 #include "ui/popup/PopupManager.h"
 
 namespace vyr {
@@ -227,7 +229,7 @@ class RestlessFinger : public GameTest {
                                        {5, &RestlessFinger::LeaveAndComeBack},
                                        {3, &RestlessFinger::ChangeShape},
                                        {1, &RestlessFinger::LetADayPass}};
-        if (IsLocked() && Below(5)) return Wait(0.5f);
+        if (IsLocked() && !HasMessage() && Below(5)) return Wait(0.5f);
         int chance = Below(989);
         for (const Way& way : ways) {
             chance -= way.Weight;
@@ -304,6 +306,8 @@ class RestlessFinger : public GameTest {
         }
         Log::Clear();
     }
+    // Messages lie above the covers: whoever sees one can go on.
+    static bool HasMessage() { return FrontUiManager::GetInstance()->messages->Top() != nullptr; }
     static bool IsLocked() {
         const FrontUiManager& front = *FrontUiManager::GetInstance();
         return FrontUiManager::IsScreenLocked() || front.loading->IsActive() || front.sceneChange->IsShow();
@@ -318,7 +322,7 @@ class RestlessFinger : public GameTest {
     }
     void CheckLock() {
         double now = Clock::RealTime();
-        if (_mood != Mood::Well || !IsLocked()) _freeAt = now;
+        if (_mood != Mood::Well || !IsLocked() || HasMessage()) _freeAt = now;
         if (now - std::max(_freeAt, _wellSince) < LongestLock) return;
         const FrontUiManager& front = *FrontUiManager::GetInstance();
         Fail(std::string("the screen stays locked") + (FrontUiManager::IsScreenLocked() ? " by a lock" : "") +
@@ -335,7 +339,8 @@ class RestlessFinger : public GameTest {
     // The way home from anywhere, with what every player finds.
     void ComeHome() {
         auto isHome = [] {
-            if (!IsCurrent(SceneType::LobbyHome) || IsLocked() || PopupManager::IsShowPopup()) return false;
+            if (!IsCurrent(SceneType::LobbyHome) || IsLocked() || HasMessage() || PopupManager::IsShowPopup())
+                return false;
             return !Scenes::FindObject("LobbyHomeManager")->GetComponent<LobbyHomeEntry>()->IsPlaying();
         };
         static constexpr const char* wayOut[] = {"okButton",     "closeButton", "giveUpButton",
@@ -370,6 +375,16 @@ class RestlessFinger : public GameTest {
             if (CanTap(box->GetObject()->Path())) list += "\n" + box->GetObject()->Path();
         }
         Fail("there is no way home:" + list);
+    }
+
+    // Some lists only come when a screen needs them.
+    void FetchAll() {
+        OnceRequestManager& fetches = *OnceRequestManager::GetInstance();
+        for (PacketType list : {PacketType::StoreGetLimits, PacketType::StoreGetPlayerShop,
+                                PacketType::PackageGetMine, PacketType::PieceRecycleGetList,
+                                PacketType::PlayerGetCharm, PacketType::GoodsMakeGetSchedule})
+            fetches.RequestCheck(list, nullptr);
+        while (fetches.IsFetching()) Wait(0.1f);
     }
 
     // Chance alone hardly finds what lies deep in the menus.
@@ -432,6 +447,7 @@ class RestlessFinger : public GameTest {
             ComeHome();
             Wait(5);
         } while (!SignManager::IsLoginComplete());  // what comes with a new login is still on its way
+        FetchAll();
         std::string differences =
             FindDifferences(*MyPlayer(), *server->Accounts().Get(MyPlayer()->Id, InfoManager::Now()));
         if (!differences.empty()) Fail("the game knows something else than the server:\n" + differences);

@@ -289,10 +289,8 @@ void MakeGoods(const LocalServer& server, Peer& peer, const RequestGoodsMakePlay
     auto schedule = server.Schedules().FindOpen<GoodsMakeScheduleInstance>(order.ScheduleId, server.Now());
     if (!schedule) throw Refusal{ResultCode::GoodsMakeScheduleNotFound};
     const GoodsMakeInfo& info = *InfoManager::GoodMakeInfos().At(schedule->GoodsMakeClassId);
-    auto& make = account.Bought->GoodsMakes.GetOrAdd(order.ScheduleId);
-    if (!make) make = std::make_shared<PlayerGoodsMakeInstance>();
-    make->ScheduleId = order.ScheduleId;
-    if (schedule->MakeMaxCount > 0 && make->MakeCount >= schedule->MakeMaxCount)
+    const auto* made = account.Bought->GoodsMakes.Find(order.ScheduleId);
+    if (schedule->MakeMaxCount > 0 && made && (*made)->MakeCount >= schedule->MakeMaxCount)
         throw Refusal{ResultCode::GoodsMakeCanNotMakeMore};
 
     Grant grant(account, server.Now());
@@ -301,6 +299,9 @@ void MakeGoods(const LocalServer& server, Peer& peer, const RequestGoodsMakePlay
     else
         grant.Take(info.Materials);
     grant.GiveAll(info.TargetGoods);
+    auto& make = account.Bought->GoodsMakes.GetOrAdd(order.ScheduleId);
+    if (!make) make = std::make_shared<PlayerGoodsMakeInstance>();
+    make->ScheduleId = order.ScheduleId;
     make->MakeCount++;
     ResponseGoodsMakePlay answer;
     answer.PlayerGoodsMake = make;
@@ -325,13 +326,13 @@ void Recycle(Peer& peer, const RequestPieceRecyclePlay& order, DateTime now) {
         pieces.emplace_back(piece.type, piece.typeValue, piece.typeValue2, count);
         points += int64_t{worth} * count;
     }
+    Grant grant(account, now);
+    grant.Take(pieces);
     auto& record = account.Bought->Recycles.GetOrAdd(info->ClassId);
     if (!record) {
         record = std::make_shared<PieceRecycleInstance>();
         record->SetNew(info->ClassId);
     }
-    Grant grant(account, now);
-    grant.Take(pieces);
     points += record->Point;
     if (points >= info->NeedPoint) {  // what is beyond is lost, as the game says before
         grant.Give(info->Reward);
