@@ -47,12 +47,18 @@ class Surface {
     // The pixels of a part of a row, from a place beside the first corner. Only some places are worked out: what
     // lies between two is even enough.
     INLINE void Read(float dx, float dy, int count, Pixel* to) const {
-        int longest = std::abs(_near.AlongX) < 1e-4f * _near.At(dx, dy) ? 64 : 16;
+        constexpr int shortest = 16;
+        constexpr float unseen = 0.1f;  // of a pixel
+        float bend = std::abs(_near.AlongX) / std::max(_near.At(dx, dy), 1e-6f);
+        int longest = std::max(shortest, int(std::sqrt(4 * unseen / std::max(bend, 1e-7f))));
         glm::vec2 place = PlaceAt(dx, dy);
         for (int done = 0; done < count;) {
             int next = std::min(count - done, longest);
             glm::vec2 end = PlaceAt(dx + float(done + next), dy), step = (end - place) / float(next);
-            if (!ReadInside(place, step, next, to + done)) ReadAnywhere(place, step, next, to + done);
+            if (!ReadInside(place, step, next, to + done)) {
+                if (std::exchange(longest, shortest) > shortest) continue;
+                ReadAnywhere(place, step, next, to + done);
+            }
             place = end, done += next;
         }
     }
@@ -83,12 +89,30 @@ class Surface {
         int stepX = int(step.x * 65536), stepY = int(step.y * 65536);
         FourInts x = int((place.x - 0.5f) * 65536) + each * stepX, y = int((place.y - 0.5f) * 65536) + each * stepY;
         __builtin_prefetch(_pixels + (std::max(y[0] >> 16, 0) + 2) * _width + std::max(x[0] >> 16, 0));
-        for (; count >= 4; count -= 4, to += 4, x += 4 * stepX, y += 4 * stepY) {
-            Bytes four = Mix(x, y);
-            std::memcpy(to, &four, 16);
+        const Surface own = *this;  // whose values can't be changed by what is written
+        auto readAll = [&](auto read) __attribute__((always_inline)) {
+            for (; count >= 4; count -= 4, to += 4, x += 4 * stepX, y += 4 * stepY) {
+                Bytes four = read();
+                std::memcpy(to, &four, 16);
+            }
+            if (count == 0) return;
+            Bytes four = read();
+            std::memcpy(to, &four, size_t(count) * sizeof(Pixel));
+        };
+        if (stepY == 0) {  // along one row, as of a floor and a wall that one looks straight at
+            y = Between(y, own._lastY);
+            const Pixel* row = own._pixels + (y[0] >> 16) * own._width;
+            Words down = Parts(y);
+            readAll([&]() __attribute__((always_inline)) {
+                FourInts here = Between(x, own._lastX);
+                return own.Mix(row, here >> 16, Parts(here), down);
+            });
+        } else {
+            readAll([&]() __attribute__((always_inline)) {
+                FourInts here = Between(x, own._lastX), row = Between(y, own._lastY);
+                return own.Mix(own._pixels, (row >> 16) * own._width + (here >> 16), Parts(here), Parts(row));
+            });
         }
-        Bytes four = Mix(x, y);
-        std::memcpy(to, &four, size_t(count) * sizeof(Pixel));
         return true;
     }
     INLINE bool IsInside(glm::vec2 place) const {  // or at its edge
@@ -96,19 +120,20 @@ class Surface {
         return place.x >= -edge && place.y >= -edge && place.x < _size.x + edge && place.y < _size.y + edge;
     }
 
-    // Each between four neighbours, in parts of 65536 of a pixel; those of a row are read at once.
-    INLINE Bytes Mix(FourInts x, FourInts y) const {
-        x = Lesser(Greater(x, FourInts{}), FourInts{} + _lastX), y = Lesser(Greater(y, FourInts{}), FourInts{} + _lastY);
-        FourInts at = (y >> 16) * _width + (x >> 16);
+    static INLINE FourInts Between(FourInts place, int last) {
+        return Lesser(Greater(place, FourInts{}), FourInts{} + last);
+    }
+
+    // Each between four neighbours; those of a row are read at once.
+    INLINE Bytes Mix(const Pixel* pixels, FourInts at, Words right, Words down) const {
         auto read = [&](int below) __attribute__((always_inline)) {
             Two two[4];
-            for (int i = 0; i < 4; i++) std::memcpy(&two[i], _pixels + at[i] + below, 8);
+            for (int i = 0; i < 4; i++) std::memcpy(&two[i], pixels + uint32_t(at[i]) + below, 8);
             return std::pair(FourInts(__builtin_shufflevector(two[0], two[1], 0, 1, 2, 3)),
                              FourInts(__builtin_shufflevector(two[2], two[3], 0, 1, 2, 3)));
         };
         auto [upper, upperNext] = read(0);
         auto [lower, lowerNext] = read(_width);
-        Words right = Parts(x), down = Parts(y);
         Words left = MixBy(Widen(__builtin_shufflevector(upper, upperNext, 0, 2, 4, 6)),
                            Widen(__builtin_shufflevector(lower, lowerNext, 0, 2, 4, 6)), down),
               next = MixBy(Widen(__builtin_shufflevector(upper, upperNext, 1, 3, 5, 7)),
