@@ -213,6 +213,16 @@ TEST_F(BattleUnits, TurnRoundToWatchABallBehindThem) {
     }
 }
 
+TEST_F(BattleUnits, DiveSoThatTheHallSeesMoreThanTheirHead) {
+    unit->SetScenePosition({-3, 0, 0});
+    for (glm::vec3 way : {glm::vec3(0, 0, -2), glm::vec3(-0.2f, 0, 2), glm::vec3(1, 0, 1)}) {
+        unit->LookForDive(unit->ScenePosition() + way);
+        glm::vec3 ahead = unit->UnitAnimator()->GetObject()->Forward();
+        EXPECT_GT(glm::dot(ahead, way), 0);
+        EXPECT_GT(std::abs(ahead.x), 0.5f);
+    }
+}
+
 TEST_F(BattleUnits, WhoWalksOffIsGone) {
     unit->IsPlayingBattle = false;
     RunTo({-6, 0, -20}, 0.5f, true);

@@ -39,7 +39,7 @@ Routine BattleBall::CoMakeRandomPlay(NextPlay next, glm::vec3 toPosition, float 
         _isAirBall = true;
         showTime = contact.Time;
         unit->SetLockRotation();  // turned first, and there in time: else its hands miss the ball
-        unit->LookAt(_toPos);
+        unit->LookForDive(_toPos);
         toMovePos = _toPos - unit->GetWorldOffset(contact.Offset);
         unit->ForceMoveLimitTime(toMovePos, true, std::min(flyTime, LeftTime), unit->LastSpeedScale(), true);
     } else {
@@ -53,7 +53,7 @@ Routine BattleBall::CoMakeRandomPlay(NextPlay next, glm::vec3 toPosition, float 
         showTime = BeginsEarly(next.AniType) ? 0.1f : contact.Time;
         if (next.AniType == UnitAniType::HReceive || next.TossState == TossState::FarToss) {
             unit->SetLockRotation();
-            unit->LookAt(_toPos);
+            unit->LookForDive(_toPos);
         } else {
             unit->ReleaseRotation();
             unit->ResetRotation();
@@ -185,7 +185,7 @@ Routine BattleBall::CoPlayDive(NextPlay next) {
     float runTime = std::clamp(LeftTime - contact.Time, 0.0f, 0.4f);
     co_await CoWaitForHitTime(runTime + contact.Time);
     unit->SetLockRotation();
-    unit->LookAt(_toPos);
+    unit->LookForDive(_toPos);
     unit->ForceMoveLimitTime(_toPos - unit->GetWorldOffset(contact.Offset), true, runTime, 1, false);
     co_await CoPlaySlowMoment();
     next.AniType = UnitAniType::HReceive;

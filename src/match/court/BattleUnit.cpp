@@ -197,6 +197,14 @@ void BattleUnit::LookAt(glm::vec3 position) {
     figure.LookAt({position.x, figure.Position().y, position.z});
 }
 
+void BattleUnit::LookForDive(glm::vec3 position) {
+    constexpr float steepest = 1.4f;
+    glm::vec3 place = ScenePosition(), way = position - place;
+    if (std::abs(way.z) > steepest * std::abs(way.x))
+        way.x = std::copysign(std::abs(way.z) / steepest, way.x == 0 ? SideSign() : way.x);
+    LookAt(place + way);
+}
+
 // The animation turns all bones anew in each frame. The figure itself stays as it is: plays count from it.
 void BattleUnit::TurnHead(glm::vec3 place, bool isWatching) {
     constexpr float beside = 90, overShoulder = 45, nearlyBehind = 150, watchSeconds = 0.2f;

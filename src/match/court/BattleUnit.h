@@ -105,6 +105,8 @@ class BattleUnit : public Component {
     void ResetRotation();  // towards the net
     void SetLookRotation(int32_t degrees);
     void LookAt(glm::vec3 position);
+    // Towards it, but never straight at the viewer or away from him: who lies there would be a head and no more.
+    void LookForDive(glm::vec3 position);
     // Towards it, as far as a neck allows. Who only watches turns round for what is behind him.
     void TurnHead(glm::vec3 place, bool isWatching = false);
 

@@ -118,7 +118,7 @@ Routine BattleBall::PlayNearUnitTryReceiving(uint8_t team, uint32_t exceptUnitId
     if (!unit) co_return;
     co_await CoWaitForHitTime(1);
     unit->SetLockRotation();
-    unit->LookAt(_toPos);
+    unit->LookForDive(_toPos);
     float seconds = std::max(LeftTime * 0.8f, 0.2f);
     unit->ForceMoveLimitTime(_toPos, true, _manager->NextRandom(0.1f, seconds), 1, false);
     co_await Seconds(seconds);

@@ -106,7 +106,7 @@ Routine BattleManager::NoticeActionReadyServeDetailAfterResetPosition(VyrBattleA
     else
         battleCamera->PlayZoom(0.85f);
     _isRotating = false;
-    co_await RealSeconds(1);
+    co_await RealSeconds(0.4f);  // the walks have taken the rest of the pause
     referees->Follow(Ball()->meshRenderer->GetObject());
     while (scoreBoard->IsPlaying()) co_await NextFrame();
 }
