@@ -8,6 +8,7 @@
 #include "data/enums/SfxSoundId.h"
 #include "engine/Clock.h"
 #include "engine/Random.h"
+#include "engine/Scene.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Sprite.h"
 #include "engine/world/Animator.h"

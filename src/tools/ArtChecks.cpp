@@ -1,4 +1,4 @@
-// Whether the game's names and the files of art fit together, and whether a look is told once.
+// Whether the game's names and the files of art fit together, and whether each name is told once.
 #include <algorithm>
 #include <cctype>
 #include <filesystem>
@@ -111,13 +111,22 @@ void InfoChecker::ArtCheck() {
         if (isEffect && !known.contains(word)) report.Add("[Effect] the code plays {0}, which no table has", word);
     }
 
-    // ---- looks: the first line that fits counts, so a second one is never seen ----
-    std::ifstream looks((assets / "looks.txt").string());
-    Names patterns;
-    for (std::string line; std::getline(looks, line);) {
-        std::string pattern = line.substr(0, line.find_first_of(" \t"));
-        if (pattern.empty() || pattern[0] == '#' || pattern == "color") continue;
-        if (!patterns.insert(pattern).second) report.Add("[Looks] {0} stands there twice", pattern);
+    // ---- lists to which everybody adds lines: of two with the same name, one is never seen ----
+    for (const char* list : {"looks", "sprites", "lengths/clips", "lengths/effects", "lengths/sounds",
+                             "lengths/timelines", "lengths/videos", "lengths/voices"}) {
+        std::ifstream lines((assets / list).string() + ".txt");
+        Names names;
+        for (std::string line; std::getline(lines, line);) {
+            std::string name = line.substr(0, line.find_first_of(" \t"));
+            if (name.empty() || name[0] == '#' || name == "color") continue;
+            if (!names.insert(name).second) report.Add("[Lists] {0} stands twice in {1}.txt", name, list);
+        }
+    }
+    Names keys;
+    XDocument texts = XDocument::Load((assets / "BuiltIn/Xml/data_language.xml").string());
+    for (XElement text : texts.Root().Elements()) {
+        std::string key = FormatText("{0} {1}", text.Name(), GetString(text, "Key"));
+        if (!keys.insert(key).second) report.Add("[Lists] {0} stands twice in data_language.xml", key);
     }
     report.Print("ArtCheck");
 }

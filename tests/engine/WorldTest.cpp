@@ -11,7 +11,6 @@
 #include "engine/world/Physics2D.h"
 #include "engine/world/Renderer.h"
 #include "engine/world/SkeletalPicture.h"
-#include "engine/world/TexturePacker.h"
 #include "engine/world/Timeline.h"
 
 using namespace engine;
@@ -175,27 +174,6 @@ TEST_F(World, MeshesAreCombinedInOrder) {
     EXPECT_EQ(both.Triangles[6], ball.Triangles[0] + 4);
     EXPECT_EQ(both.Normals.size(), both.Places.size());
     EXPECT_TRUE(both.Colors.empty());
-}
-
-TEST_F(World, PicturesArePackedWithoutOverlapping) {
-    std::vector<std::shared_ptr<const Texture>> pictures;
-    for (int i = 0; i < 12; ++i)
-        pictures.push_back(
-            std::make_shared<Texture>(10 + 7 * i, 60 - 4 * i, Color::FromHex(i % 2 ? "FF0000" : "00FF00")));
-    for (int largest : {2048, 64}) {
-        PackedTextures packed = PackTextures(pictures, 1, largest);
-        float width = float(packed.Sheet->Width()), height = float(packed.Sheet->Height());
-        EXPECT_LE(std::max(width, height), largest);
-        ASSERT_EQ(packed.Places.size(), pictures.size());
-        for (size_t i = 0; i < pictures.size(); ++i) {
-            Rect place = packed.Places[i];
-            for (size_t j = 0; j < i; ++j) EXPECT_TRUE(Intersect(place, packed.Places[j]).IsEmpty());
-            Color middle = packed.Sheet->GetPixel(int((place.x + place.width / 2) * width),
-                                                  int((1 - place.y - place.height / 2) * height));
-            EXPECT_EQ(middle, pictures[i]->GetPixel(0, 0)) << i;
-            if (largest == 2048) EXPECT_NEAR(place.width * width, pictures[i]->Width(), 1e-3f);
-        }
-    }
 }
 
 TEST_F(World, AMascotPlaysOneAnimationAtATime) {

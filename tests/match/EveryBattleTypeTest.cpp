@@ -10,6 +10,7 @@
 #include "data/records/UnitInstance.h"
 #include "data/tables/TournamentInfo.h"
 #include "data/tables/UnitInfo.h"
+#include "match/TestPlayer.h"
 #include "match/rules/VyrBattlePlay.h"
 
 namespace vyr {
@@ -18,25 +19,11 @@ namespace {
 class EveryBattleType : public LoadedLeague {
   protected:
     // A player with the usual units and a coach of a school.
-    struct Owner {
-        PlayerInstance Player;
-        Dict<uint64_t, std::shared_ptr<UnitInstance>> Units{Present};
-        Dict<uint64_t, std::shared_ptr<CoachInstance>> Coaches{Present};
-        DeckInstance Deck;
-
-        Owner(uint32_t id, int32_t school) {
-            Player.Set(id, "player", "");
-            Deck.SetNew(DeckType::Normal_1);
-            Deck.School = school;
-            Deck.UnitIds = Array<uint64_t>(DeckInstance::SlotCount);
-            // The libero stands behind, or on the bench.
-            for (int32_t i = 0; i < 8; i++) {
-                auto unit = std::make_shared<UnitInstance>();
-                unit->Set(id * 100 + static_cast<uint64_t>(i) + 1, school * 100 + i + 1);
+    struct Owner : TestPlayer {
+        Owner(uint32_t id, int32_t school) : TestPlayer(id, school) {
+            for (const auto& [unitId, unit] : Units) {
                 unit->SetBorned(true);
                 unit->SetTotalExp(100000);
-                Deck.SetUnit(i, unit->Id());
-                Units.Add(unit->Id(), unit);
             }
             auto coach = std::make_shared<CoachInstance>();
             coach->SetNewCoach(InfoManager::CoachInfos().begin()->first, true);
@@ -44,7 +31,6 @@ class EveryBattleType : public LoadedLeague {
             Deck.CoachId = coach->Id();
             Coaches.Add(coach->Id(), coach);
         }
-        VyrBattlePlay::Squad Squad() const { return {Player, Units, Coaches, Deck}; }
     };
 
     void Play(BattleType type) {

@@ -41,21 +41,12 @@ std::shared_ptr<Drawing> Drawings::Find(std::string_view name) {
     if (found == _paths.end()) return nullptr;
     auto [drawing, isNew] = _drawings.try_emplace(found->second);
     if (!isNew) return drawing->second;
-    _found.push_back(found->second);
     try {
         drawing->second = std::make_shared<Drawing>(_folder + found->second);
     } catch (const DataError& error) {
         Log::Error(error.what());
     }
     return drawing->second;
-}
-
-std::vector<std::string> Drawings::Paths() const {
-    std::vector<std::string> paths;
-    for (const auto& [name, path] : _paths) {
-        if (path.starts_with(name + ".")) paths.push_back(path);
-    }
-    return paths;
 }
 
 void Drawings::OnDraw() {

@@ -22,8 +22,6 @@ class Drawings : public Service {
     // By the path below art, or below one of the families whose names are those of the tables and atlases.
     // Without one for the player's language, the one for all.
     std::shared_ptr<Drawing> Find(std::string_view name);
-    std::vector<std::string> Paths() const;  // of all, below art
-    const std::vector<std::string>& Found() const { return _found; }
 
     void OnDraw() override;  // frees what has not been seen for long when much is kept
 
@@ -31,7 +29,6 @@ class Drawings : public Service {
     std::string _folder;
     std::map<std::string, std::string, std::less<>> _paths;  // by each name that leads there
     std::map<std::string, std::shared_ptr<Drawing>> _drawings;
-    std::vector<std::string> _found;
 };
 
 }  // namespace engine

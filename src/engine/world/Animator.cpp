@@ -80,11 +80,6 @@ float Animator::Part() const {
     return length > 0 ? _seconds / length : 1;
 }
 
-int Animator::GetNumber(std::string_view name) const {
-    auto found = _numbers.find(name);
-    return found == _numbers.end() ? 0 : found->second;
-}
-
 void Animator::OnWake() {
     FindBones();
     Apply();

@@ -8,7 +8,6 @@
 // Bones are objects named as in Pose.h; those that are missing are left out.
 #pragma once
 #include <functional>
-#include <map>
 #include <memory>
 #include <optional>
 #include <string>
@@ -52,10 +51,6 @@ class Animator : public Component {
     void FindBones() { _skeleton.Find(*GetObject()); }  // again, after they were made or exchanged
     void Apply();  // moves them now: after Play, for a picture before the next frame
 
-    // Numbers that states may depend on elsewhere; only kept.
-    void SetNumber(std::string_view name, int value) { _numbers.insert_or_assign(std::string(name), value); }
-    int GetNumber(std::string_view name) const;
-
     void OnWake() override;
     void OnAnimate() override;
     void OnCopy(const Component& original) override;
@@ -81,7 +76,6 @@ class Animator : public Component {
     Pose _shown, _before;  // the last one; the one that the current state began with
     float _sinceChange = 1;
     Skeleton _skeleton;
-    std::map<std::string, int, std::less<>> _numbers;
 };
 
 }  // namespace engine

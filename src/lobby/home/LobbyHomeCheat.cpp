@@ -142,7 +142,7 @@ void LobbyHomeCheat::ReplayBtn() {
     const auto* data = replays.GetLocalReplayData(last);
     auto notices = replays.GetLocalReplayNoticeList(last);
     if (!data || notices.empty()) return FrontUiManager::ShowToast("");
-    BattleEntry::Now().StartReplay(GameManager::ServerTime(), data->BattleType, data->StageClassId,
+    BattleEntry::Now().StartReplay(InfoManager::Now(), data->BattleType, data->StageClassId,
                                    std::move(notices));
 }
 

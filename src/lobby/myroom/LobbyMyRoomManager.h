@@ -2,6 +2,7 @@
 // floats over it (hud/LobbyMyRoomUiHudManager.h) and the panels around it (screen/LobbyMyRoomUi.h). Once a
 // second it shows what time has changed.
 #pragma once
+#include "core/common/DateTime.h"
 #include "lobby/shell/LobbyScene.h"
 
 namespace engine {

@@ -2,6 +2,7 @@
 #pragma once
 #include "data/enums/UIEffect.h"
 #include "data/records/RecordNames.h"
+#include "engine/draw/Color.h"
 #include "lobby/myroom/RoomObjectBase.h"
 
 namespace engine {

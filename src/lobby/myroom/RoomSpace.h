@@ -4,6 +4,7 @@
 #include "data/tables/MyRoomInfo.h"
 #include "engine/Component.h"
 #include "engine/Tween.h"
+#include "engine/draw/Color.h"
 #include "lobby/myroom/RoomGeometry.h"
 
 namespace engine {

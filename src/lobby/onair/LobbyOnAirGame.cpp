@@ -5,6 +5,7 @@
 #include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
 #include "data/tables/LanguageManager.h"
+#include "engine/Bound.h"
 #include "lobby/onair/LobbyOnAirManager.h"
 #include "lobby/onair/OnAirTeam.h"
 #include "lobby/shell/LobbyManager.h"

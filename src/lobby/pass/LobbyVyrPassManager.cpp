@@ -40,6 +40,7 @@
 #include "ui/effect/CommonEffect.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/pieces/Countdown.h"
+#include "ui/pieces/Price.h"
 #include "ui/pieces/RowList.h"
 #include "ui/pieces/TabRow.h"
 
@@ -153,7 +154,7 @@ void LobbyVyrPassManager::MakeSteps() {
 void LobbyVyrPassManager::ShowSteps() {
     const StoreInfo* sale = PaidPassSale();
     activateButton->SetActive(sale && !Pass().IsPaidPass());
-    if (sale) priceLabel->SetText(FormatText("{0:n0}", sale->PriceCount));
+    if (sale) price->Set(StoreRules::GetPrice(*sale));
     MakeSteps();
     for (size_t i = 0; i < Info().FreeSteps.size(); i++)
         _steps[i]->Set(Pass(), Info().FreeSteps[i],

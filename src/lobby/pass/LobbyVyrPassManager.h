@@ -13,6 +13,7 @@ namespace vyr {
 
 class CommonEffect;
 class Countdown;
+class Price;
 class RowList;
 class StoreInfo;
 class TabRow;
@@ -84,7 +85,7 @@ class LobbyVyrPassManager : public LobbyScene {
     Child<Object> NAMED(rewardObj, Inside(rootObj));
     Child<Object> NAMED(paidTrackObj, Inside(rewardObj));
     Click NAMED(activateButton, &LobbyVyrPassManager::ClickActivate, Inside(paidTrackObj));
-    Child<Label> NAMED(priceLabel, Inside(activateButton));
+    Child<Price> NAMED(price, Inside(activateButton));
     Child<ScrollView> NAMED(scrollView, Inside(rewardObj));
     Child<Grid> NAMED(stepGrid, Inside(scrollView));
     Template<PassStep> NAMED(stepPattern);

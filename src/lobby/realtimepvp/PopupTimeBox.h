@@ -10,7 +10,8 @@
 
 namespace engine {
 class Label;
-}
+class ScrollView;
+}  // namespace engine
 
 namespace vyr {
 

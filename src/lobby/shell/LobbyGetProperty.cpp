@@ -18,6 +18,7 @@
 #include "lobby/shell/LobbyPropertyBar.h"
 #include "ui/SoundManager.h"
 #include "ui/effect/CommonEffect.h"
+#include "ui/front/FrontUiManager.h"
 #include "ui/front/popups/PopupPlayerLevelUp.h"
 #include "ui/ports/ShowPorts.h"
 

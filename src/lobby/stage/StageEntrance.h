@@ -17,7 +17,6 @@ struct StageEntrance {
     int32_t DayDungeonId = 0;
 
     bool IsDayDungeon() const { return DayDungeonId > 0; }
-    bool IsEvent() const { return ActEventId || EventStageId; }
 
     int32_t ClearStar() const;  // the bits of StageClearInstance::Star
     bool IsMastered() const;    // with all stars

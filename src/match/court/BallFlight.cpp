@@ -14,6 +14,7 @@
 #include "match/court/BattleBall.h"
 #include "match/court/BattleCourt.h"
 #include "match/court/BattleGround.h"
+#include "match/court/BattleUnit.h"
 #include "ui/effect/VyrEffectManager.h"
 
 namespace vyr {

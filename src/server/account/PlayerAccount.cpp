@@ -7,6 +7,7 @@
 #include "data/tables/ExpTableInfo.h"
 #include "data/tables/StackItemInfo.h"
 #include "data/tables/StageInfo.h"
+#include "data/tables/UnitInfo.h"
 #include "data/tables/VyrLeagueInfo.h"
 #include "match/rules/VyrBattleFunc.h"
 #include "server/account/Grant.h"

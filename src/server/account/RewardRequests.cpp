@@ -15,6 +15,7 @@
 #include "net/packets/SquadPackets.h"
 #include "net/packets/TrainingPackets.h"
 #include "server/LocalServer.h"
+#include "server/Schedules.h"
 
 namespace vyr {
 

@@ -3,6 +3,7 @@
 #pragma once
 #include <memory>
 
+#include "core/common/Collections.h"
 #include "tools/simulation/StageSimulation.h"
 #include "ui/Rows.h"
 

@@ -7,6 +7,7 @@ class MeshRenderer;
 }
 
 namespace vyr {
+using namespace engine;
 
 class CountChooser;
 class InterfaceCamera;

@@ -8,6 +8,7 @@
 #include "core/common/Log.h"
 #include "core/common/Numbers.h"
 #include "core/common/XmlDataExtension.h"
+#include "data/load/InfoManager.h"
 #include "data/tables/LanguageManager.h"
 #include "data/tables/VirtualBattleInfo.h"
 #include "engine/Clock.h"
@@ -98,7 +99,7 @@ void VirtualBattleManager::ShowReplay() {
     constexpr double loadingSeconds = 6;
     uiRoot->Off();
     _player.emplace();
-    BattleEntry::Now().StartVirtualReplay(GameManager::ServerTime() + TimeSpan::FromSeconds(loadingSeconds),
+    BattleEntry::Now().StartVirtualReplay(InfoManager::Now() + TimeSpan::FromSeconds(loadingSeconds),
                                           _noticeList);
 }
 

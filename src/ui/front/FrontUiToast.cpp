@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/GameManager.h"
+#include "client/ClientHost.h"
 #include "core/common/Utf8.h"
 #include "engine/Clock.h"
 #include "engine/widgets/Label.h"
@@ -25,7 +25,8 @@ void FrontUiToast::Show(std::string_view text) {
     textLabel->GetObject()->SetLocalPosition({SignGap / 2, 0, 0});
     // In a match the middle is where one looks for the ball: there it stands below the strip of a clash.
     constexpr float BelowClash = 240;
-    ground->GetObject()->SetLocalPosition({0, GameManager::CurrentScene() == SceneType::Battle ? BelowClash : 0, 0});
+    bool isInMatch = ClientHost::Get().CurrentScene() == SceneType::Battle;
+    ground->GetObject()->SetLocalPosition({0, isInMatch ? BelowClash : 0, 0});
     _shownAt = Clock::RealTime();
     _show.Stop();
     StartRoutine(_show, CoShow());

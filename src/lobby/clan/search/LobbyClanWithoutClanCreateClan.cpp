@@ -3,17 +3,15 @@
 #include "client/Ask.h"
 #include "client/rules/ClanRules.h"
 #include "client/rules/TextChecks.h"
-#include "core/common/FormatText.h"
 #include "data/enums/LanguageKey.h"
 #include "data/tables/ConstantInfo.h"
 #include "engine/input/TouchBox.h"
-#include "engine/widgets/Label.h"
-#include "engine/widgets/Placement.h"
 #include "lobby/clan/ClanForm.h"
 #include "lobby/clan/LobbyClanManager.h"
 #include "net/packets/ClanPackets.h"
 #include "ui/Supply.h"
 #include "ui/front/FrontUiManager.h"
+#include "ui/pieces/Price.h"
 
 COMPONENT(vyr::LobbyClanWithoutClanCreateClan)
 
@@ -23,8 +21,7 @@ void LobbyClanWithoutClanCreateClan::Init(LobbyClanManager& manager) {
     _manager = &manager;
     form->Init();
     form->SetNew();
-    clanCreatePriceLabel->SetText(FormatText("{0:n0}", ConstantInfo::Clan.CreateGoldPrice));
-    LayOutAgain(*clanCreateButton->GetObject());
+    clanCreatePrice->Set(PropertyType::Gold, ConstantInfo::Clan.CreateGoldPrice);
 }
 
 bool LobbyClanWithoutClanCreateClan::CheckForm() const {

@@ -3,15 +3,12 @@
 #include "data/enums/ResultCode.h"
 #include "engine/Component.h"
 
-namespace engine {
-class Label;
-}
-
 namespace vyr {
 using namespace engine;
 
 class ClanForm;
 class LobbyClanManager;
+class Price;
 
 class LobbyClanWithoutClanCreateClan : public Component {
   public:
@@ -27,7 +24,7 @@ class LobbyClanWithoutClanCreateClan : public Component {
 
     Child<ClanForm> NAMED(form);
     Click NAMED(clanCreateButton, &LobbyClanWithoutClanCreateClan::ClickCreateBtn);
-    Child<Label> NAMED(clanCreatePriceLabel, Inside(clanCreateButton));
+    Child<Price> NAMED(clanCreatePrice, Inside(clanCreateButton));
 };
 
 }  // namespace vyr

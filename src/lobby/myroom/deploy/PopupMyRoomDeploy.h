@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "data/records/RecordNames.h"
+#include "data/tables/MyRoomObjectInfo.h"
 #include "lobby/myroom/deploy/DeployRules.h"
 #include "ui/popup/PopupBase.h"
 

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
 #include "data/enums/CameraLayer.h"
 #include "data/load/InfoManager.h"
 #include "data/records/MyRoomInstances.h"

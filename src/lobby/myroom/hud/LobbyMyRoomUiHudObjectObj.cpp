@@ -1,5 +1,7 @@
 #include "lobby/myroom/hud/LobbyMyRoomUiHudObjectObj.h"
 
+#include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
 #include "client/rules/RoomRules.h"
 #include "client/rules/TimeTexts.h"
 #include "core/common/FormatText.h"
@@ -7,7 +9,10 @@
 #include "data/records/MyRoomInstances.h"
 #include "data/tables/AnimationCurveInfo.h"
 #include "engine/input/TouchBox.h"
+#include "engine/widgets/Label.h"
 #include "engine/widgets/Picture.h"
+#include "engine/widgets/ProgressBar.h"
+#include "lobby/myroom/RoomManager.h"
 #include "lobby/myroom/RoomObjectNormal.h"
 #include "ui/ResourceManager.h"
 

@@ -1,6 +1,11 @@
 #include "lobby/myroom/hud/LobbyMyRoomUiHudOperatorObj.h"
 
+#include "data/tables/LanguageManager.h"
 #include "engine/Tween.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Sprite.h"
+#include "lobby/myroom/RoomManager.h"
+#include "lobby/myroom/RoomObjectNormal.h"
 #include "lobby/myroom/RoomOperator.h"
 
 COMPONENT(vyr::LobbyMyRoomUiHudOperatorObj)

@@ -1,9 +1,14 @@
 #include "lobby/myroom/hud/LobbyMyRoomUiHudRoomObj.h"
 
+#include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
 #include "client/rules/TimeTexts.h"
 #include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
+#include "data/tables/LanguageManager.h"
 #include "engine/input/TouchBox.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Sprite.h"
 #include "lobby/myroom/hud/LobbyMyRoomUiHudManager.h"
 
 COMPONENT(vyr::LobbyMyRoomUiHudRoomObj)

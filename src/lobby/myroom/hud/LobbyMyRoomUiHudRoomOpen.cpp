@@ -3,6 +3,8 @@
 #include "client/rules/RoomRules.h"
 #include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
+#include "data/tables/LanguageManager.h"
+#include "engine/widgets/Label.h"
 #include "ui/pieces/Price.h"
 
 COMPONENT(vyr::LobbyMyRoomUiHudRoomOpen)

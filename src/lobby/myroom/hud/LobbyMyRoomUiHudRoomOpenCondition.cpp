@@ -1,7 +1,12 @@
 #include "lobby/myroom/hud/LobbyMyRoomUiHudRoomOpenCondition.h"
 
+#include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
 #include "data/load/InfoManager.h"
+#include "data/records/GameTexts.h"
+#include "engine/widgets/Label.h"
 #include "engine/widgets/Placement.h"
+#include "engine/widgets/Sprite.h"
 #include "engine/widgets/Widget.h"
 
 COMPONENT(vyr::LobbyMyRoomUiHudRoomOpenConditionObj)

@@ -3,6 +3,8 @@
 #include "core/client/QzInputManager.h"
 #include "engine/Clock.h"
 #include "engine/Tween.h"
+#include "engine/widgets/ProgressBar.h"
+#include "lobby/myroom/RoomManager.h"
 #include "lobby/myroom/RoomObjectNormal.h"
 
 COMPONENT(vyr::LobbyMyRoomUiHudSelectObject)

@@ -1,8 +1,13 @@
 #include "lobby/myroom/hud/PopupMyRoomImmediateOpenFinish.h"
 
+#include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
 #include "client/rules/TimeTexts.h"
 #include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
+#include "engine/Ref.h"
+#include "engine/input/TouchBox.h"
+#include "engine/widgets/Label.h"
 #include "engine/widgets/Placement.h"
 #include "lobby/myroom/LobbyMyRoom.h"
 #include "lobby/myroom/MyRoomWorld.h"

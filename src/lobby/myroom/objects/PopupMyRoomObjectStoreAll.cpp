@@ -10,6 +10,7 @@
 #include "data/load/InfoManager.h"
 #include "data/records/GameTexts.h"
 #include "data/records/MyRoomInstances.h"
+#include "data/tables/LanguageManager.h"
 #include "engine/Bound.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Sprite.h"

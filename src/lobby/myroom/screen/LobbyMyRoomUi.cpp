@@ -1,5 +1,7 @@
 #include "lobby/myroom/screen/LobbyMyRoomUi.h"
 
+#include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
 #include "data/load/InfoManager.h"
 #include "data/records/MyRoomInstances.h"
 #include "lobby/myroom/LobbyMyRoom.h"

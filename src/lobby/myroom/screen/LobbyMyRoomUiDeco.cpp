@@ -2,12 +2,18 @@
 
 #include <algorithm>
 
+#include "client/Ask.h"
+#include "client/ClientPlayerInstance.h"
 #include "client/Gains.h"
+#include "client/MyPlayer.h"
 #include "client/rules/TimeTexts.h"
 #include "core/common/FormatText.h"
 #include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
+#include "data/tables/LanguageManager.h"
 #include "data/tables/MyRoomInfo.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/ProgressBar.h"
 #include "engine/world/Timeline.h"
 #include "lobby/myroom/LobbyMyRoom.h"
 #include "lobby/myroom/RoomSpace.h"

@@ -1,9 +1,13 @@
 #include "lobby/myroom/screen/LobbyMyRoomUiDecoRoomTabObj.h"
 
+#include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
 #include "client/rules/RoomRules.h"
 #include "client/rules/TimeTexts.h"
 #include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
+#include "data/tables/LanguageManager.h"
+#include "engine/widgets/Label.h"
 #include "engine/widgets/Widget.h"
 #include "ui/front/FrontUiManager.h"
 

@@ -2,14 +2,18 @@
 // LobbyMyRoomUiInstallActions.cpp.
 #include "lobby/myroom/screen/LobbyMyRoomUiInstall.h"
 
+#include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
 #include "client/rules/RoomRules.h"
 #include "core/common/FormatText.h"
 #include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
 #include "data/records/MyRoomInstances.h"
 #include "engine/input/TouchBox.h"
+#include "engine/widgets/Label.h"
 #include "engine/widgets/Picture.h"
 #include "engine/widgets/Placement.h"
+#include "engine/widgets/Sprite.h"
 #include "engine/world/Timeline.h"
 #include "lobby/myroom/LobbyMyRoom.h"
 #include "lobby/myroom/RoomObjectNormal.h"

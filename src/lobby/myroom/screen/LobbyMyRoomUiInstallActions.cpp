@@ -1,7 +1,10 @@
 // What the buttons of the panel do, and where the screen goes afterwards.
 #include <algorithm>
 
+#include "client/Ask.h"
+#include "client/ClientPlayerInstance.h"
 #include "client/Gains.h"
+#include "client/MyPlayer.h"
 #include "client/rules/StoreRules.h"
 #include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"

@@ -4,7 +4,10 @@
 
 #include "core/common/Numbers.h"
 #include "data/enums/LanguageKey.h"
+#include "data/tables/LanguageManager.h"
 #include "engine/input/TouchBox.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Sprite.h"
 #include "ui/front/FrontUiManager.h"
 
 COMPONENT(vyr::LobbyMyRoomUiInstallBtn)

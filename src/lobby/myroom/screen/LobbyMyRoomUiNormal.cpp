@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
 #include "client/rules/RoomRules.h"
 #include "client/scenes/SceneArgs.h"
 #include "core/common/FormatText.h"
@@ -11,6 +13,7 @@
 #include "data/records/MyRoomInstances.h"
 #include "data/tables/StoreInfo.h"
 #include "engine/input/TouchBox.h"
+#include "engine/widgets/Label.h"
 #include "engine/world/Timeline.h"
 #include "lobby/alarm/NewAlarmManager.h"
 #include "lobby/myroom/LobbyMyRoom.h"

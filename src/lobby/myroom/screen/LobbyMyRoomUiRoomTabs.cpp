@@ -4,6 +4,7 @@
 
 #include "data/load/InfoManager.h"
 #include "data/tables/MyRoomInfo.h"
+#include "engine/Scene.h"
 #include "engine/widgets/Placement.h"
 #include "lobby/myroom/screen/LobbyMyRoomUiDecoRoomTabObj.h"
 

@@ -4,6 +4,7 @@
 #include "client/scenes/SceneArgs.h"
 #include "core/client/QzInputManager.h"
 #include "data/enums/LanguageKey.h"
+#include "data/tables/LanguageManager.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Panel.h"
 #include "lobby/myroom/visit/LobbyFriendRoom.h"

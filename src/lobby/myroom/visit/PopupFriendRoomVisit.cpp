@@ -2,13 +2,17 @@
 
 #include <algorithm>
 
+#include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
 #include "client/records/ClientFriendInstance.h"
 #include "client/rules/TextChecks.h"
 #include "core/common/FormatText.h"
 #include "data/enums/LanguageKey.h"
 #include "data/records/ClanInstances.h"
+#include "data/tables/LanguageManager.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Dropdown.h"
+#include "engine/widgets/Label.h"
 #include "lobby/myroom/visit/RoomVisits.h"
 #include "ui/ShowProfile.h"
 #include "ui/front/FrontUiManager.h"

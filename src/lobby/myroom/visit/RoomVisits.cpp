@@ -1,5 +1,8 @@
 #include "lobby/myroom/visit/RoomVisits.h"
 
+#include "client/Ask.h"
+#include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
 #include "client/scenes/SceneArgs.h"
 #include "data/enums/LanguageKey.h"
 #include "lobby/myroom/popups/PopupVisitFriendRecord.h"

@@ -3,6 +3,7 @@
 #include "client/rules/OnAirTimes.h"
 #include "data/enums/LanguageKey.h"
 #include "data/tables/LanguageManager.h"
+#include "engine/Bound.h"
 #include "lobby/onair/preview/LobbyOnAirPreviewTeamObj.h"
 #include "match/play/BattleReplayManager.h"
 #include "net/packets/OnAirPackets.h"

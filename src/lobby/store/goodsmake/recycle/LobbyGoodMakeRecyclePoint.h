@@ -4,6 +4,7 @@
 #include <memory>
 
 #include "client/Gains.h"
+#include "engine/Component.h"
 #include "lobby/store/goodsmake/recycle/RecyclePieces.h"
 
 namespace engine {
