@@ -33,6 +33,7 @@ class BattleCamera : public Component {
     // Behind who serves, on the left or the right half; until LookFromSide.
     void LookFromBehind(bool isRight);
     void LookFromSide();
+    bool IsBehind() const { return _isBehind; }
     void SetBloom(bool isOn);                            // if the player's graphics allow it
     void SetPause(bool isPause) { _isPause = isPause; }  // it neither moves nor zooms
 

@@ -13,6 +13,7 @@
 #include "engine/world/Camera.h"
 #include "engine/world/Renderer.h"
 #include "match/court/BattleBall.h"
+#include "match/court/BattleCamera.h"
 #include "match/court/BattleUnit.h"
 #include "match/hud/BattleHudSkillNameText.h"
 #include "match/hud/BattleUnitHud.h"
@@ -79,8 +80,10 @@ glm::vec3 BattleHudManager::GetPlaceAbove(const BattleUnit& unit, float metres) 
 
 glm::vec3 BattleHudManager::GetTextPlace(glm::vec3 head, float risen) const {
     constexpr float aside = 100;
+    constexpr glm::vec3 besideServer(170, -220, 0);  // on the free floor: seen from behind, his mates stand above him
     glm::vec3 place = GetUiPosition(head);
     float scale = GetObject()->WorldScale().x;
+    if (_manager && _manager->battleCamera->IsBehind()) return place + besideServer * scale;
     place.x += std::copysign(aside * scale, head.x);
     place.y = std::min(place.y, _uiCamera->FromViewport({0, highestText, 0}).y - risen * scale);
     return KeepInSight(*_uiCamera, place);
