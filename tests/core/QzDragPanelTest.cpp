@@ -217,6 +217,11 @@ TEST_F(QzDragPanelTest, LaysItselfOutWithoutGaps) {
     EXPECT_EQ(AreaIn(*first->GetObject(), panel->GetObject()), (Rect{-45, 204, 90, 46}));
     EXPECT_EQ(panel->gapY, 58);
 
+    panel->GetPanel()->SetClipRegion({0, 10}, {300, 520});  // what stood above it has gone
+    program.Frame(0.01f);
+    EXPECT_EQ(AreaIn(*first->GetObject(), panel->GetObject()), (Rect{-45, 224, 90, 46}));
+    panel->GetPanel()->SetClipRegion({0, 0}, {300, 500});
+
     panel->gapX = panel->gapY = 0;
     Init(5);  // half as large
     panel->SetTotalCount(5, true);

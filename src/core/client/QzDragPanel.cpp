@@ -58,18 +58,38 @@ void QzDragPanel::LayOutBySize(const Object& first) {
     glm::vec2 window = _panel->ClipSize(), room(view.width + Spacing, view.height + Spacing);
     float across = IsVertical() ? (window.x + Spacing) / room.x : (window.y + Spacing) / room.y;
     if (countInLine == 0) countInLine = std::max(1, static_cast<int>(across));
+    _view = view;
     // A whole line must fit into the window.
-    glm::vec2 line = room * glm::vec2(IsVertical() ? countInLine : 1, IsVertical() ? 1 : countInLine) -
-                     static_cast<float>(Spacing);
+    glm::vec2 line = LineSize();
     _viewScale = std::min({1.0f, window.x / line.x, window.y / line.y});
     gapX = static_cast<int>(std::ceil(room.x * _viewScale));
     gapY = static_cast<int>(std::ceil(room.y * _viewScale));
-    glm::vec2 left = (window - line * _viewScale) * 0.5f;
+    PutFirst();
+}
+
+glm::vec2 QzDragPanel::LineSize() const {
+    glm::vec2 room(_view.width + Spacing, _view.height + Spacing);
+    return room * glm::vec2(IsVertical() ? countInLine : 1, IsVertical() ? 1 : countInLine) -
+           static_cast<float>(Spacing);
+}
+
+void QzDragPanel::PutFirst() {
+    glm::vec2 window = _panel->ClipSize(), left = (window - LineSize() * _viewScale) * 0.5f;
     (IsVertical() ? left.y : left.x) = 0;
     glm::vec2 corner = _panel->ClipMiddle() + glm::vec2(-0.5f, 0.5f) * window;
     corner = ViewParent()->ToLocal(GetObject()->ToWorld({corner, 0}));
-    initX = static_cast<int>(corner.x + left.x - view.x * _viewScale);
-    initY = static_cast<int>(corner.y - left.y - view.Top() * _viewScale);
+    initX = static_cast<int>(corner.x + left.x - _view.x * _viewScale);
+    initY = static_cast<int>(corner.y - left.y - _view.Top() * _viewScale);
+    _window = {_panel->ClipMiddle(), window};
+}
+
+// Its room may grow when something beside it goes: then it begins at the new edge.
+void QzDragPanel::FollowWindow() {
+    if (_view.IsEmpty() || _window == glm::vec4(_panel->ClipMiddle(), _panel->ClipSize())) return;
+    _totalMoveLength += (IsVertical() ? _window.w : _window.z) - Length();
+    _scrollBarSize = std::clamp(Length() / (Length() + _totalMoveLength), 0.0f, 1.0f);
+    PutFirst();
+    for (const QzDragPanelObject& object : _allObjects) Place(object);
 }
 
 // A list that is made anew begins where it stood before anybody scrolled it.
@@ -273,6 +293,7 @@ void QzDragPanel::ImmediateRefreshObjects() {
 }
 
 void QzDragPanel::OnLateStep() {
+    FollowWindow();
     if (_isMoveScrollView) RefreshObjects();
 }
 

@@ -13,6 +13,7 @@
 
 #include "engine/Component.h"
 #include "engine/Scene.h"
+#include "engine/draw/Color.h"
 
 namespace engine {
 class Panel;
@@ -102,6 +103,9 @@ class QzDragPanel : public Component {
     void Init(const Object& pattern, Callbacks callbacks);
     Object* ViewParent() const;
     void LayOutBySize(const Object& first);
+    glm::vec2 LineSize() const;  // of views as large as they are
+    void PutFirst();
+    void FollowWindow();
     void MakeObjects(const Object& pattern, Object* first);
     void ScrollBack();
     void Listen();
@@ -131,6 +135,8 @@ class QzDragPanel : public Component {
     int _mostExtraLength = 0;                    // none of them is above it
     int _totalCount = 0;
     float _viewScale = 1;  // below 1 when the list lays itself out in too small a window
+    Rect _view;            // of such a list: the area of a view
+    glm::vec4 _window{0.0f};  // and for which window it did so: middle and size
     float _totalMoveLength = 0;
     float _scrollBarSize = 1;
     glm::vec3 _initPanelPos{0.0f};

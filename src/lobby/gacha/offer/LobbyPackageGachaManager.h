@@ -53,6 +53,7 @@ class LobbyPackageGachaManager : public LobbyScene {
     ShowLobbyContainerType ShowLobbyMenuType() const override;
     std::string BackMainText() const override;
     std::string BackSubText() const override { return "GACHA"; }
+    bool IsHideBottomMenu() const override { return true; }  // it would lie over the buttons
     void InitDetail() override;
     void BackDetail() override;
     void CurrentRefresh() override { Refresh(); }
