@@ -48,11 +48,13 @@ void Reconnection::Login(LoginType type, Action success, std::function<void(Resu
 }
 
 void Reconnection::NoteDisconnect() {
-    _disconnectTempDeck = nullptr;
+    // Else it still waits for the line before this one to be back.
+    if (SignManager::IsLoginComplete()) _disconnectTempDeck = nullptr;
     _disconnectContentOpen = nullptr;
     _disconnectStageAutoRepeat = nullptr;
     if (ClientPlayerInstance* player = MyPlayer()) {
-        if (const auto* deck = player->DeckList.Find(DeckType::Temp)) _disconnectTempDeck = *deck;
+        const auto* deck = player->DeckList.Find(DeckType::Temp);
+        if (deck && !_disconnectTempDeck) _disconnectTempDeck = *deck;
         _disconnectContentOpen = player->ContentOpen;
         _disconnectStageAutoRepeat = player->StageAutoRepeat;
         _disconnectResetDate = player->ResetDate;
@@ -62,6 +64,7 @@ void Reconnection::NoteDisconnect() {
 }
 
 void Reconnection::Start(ResultCode latestError, bool wasAsking) {
+    _delayedLogin = nullptr;  // of a line that was lost again
     FrontUiManager::SetScreenLock(false);
     _host.CloseLoading();
     bool isAtStart = _host.CurrentScene() == SceneType::Start;
@@ -128,7 +131,10 @@ void Reconnection::ReConnectLoginSucess() {
     SignManager::SetLoginComplete(false);
     if (!HasSameContents()) return _host.ShowRestartPopup(LanguageManager::GetText(LanguageKey::CheckNetwork));
     if (_disconnectStageAutoRepeat) MyPlayer()->SetStageAutoRepeat(_disconnectStageAutoRepeat);
-    ChatPort::Get().ReconnectChannels(InSession([this] { RestoreTempSquad(); }));
+    ChatPort::Get().ReconnectChannels(InSession([this, line = _net.ConnectionId()] {
+        bool isLostAgain = _net.IsComingBack() || _net.ConnectionId() != line;
+        if (!isLostAgain) RestoreTempSquad();
+    }));
 }
 
 bool Reconnection::HasSameContents() const {

@@ -3,6 +3,7 @@
 #include "app/GameManager.h"
 #include "app/GameSession.h"
 #include "app/SceneSteps.h"
+#include "app/SignManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/records/ClientBattleRoomInstance.h"
 #include "client/scenes/SceneArgs.h"
@@ -14,6 +15,7 @@
 #include "data/tables/LanguageManager.h"
 #include "engine/Engine.h"
 #include "engine/Scene.h"
+#include "net/NetworkManager.h"
 #include "ui/SoundManager.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/front/FrontUiSceneChange.h"
@@ -32,6 +34,7 @@ struct FlowState : Service {
     SceneType Current{}, Last{};
     int Depth = 0;
     uint32_t Change = 0;  // the latest one; what an earlier one waited for is no longer wanted
+    StepHandle SignIn;
 };
 FlowState& Flow() { return Engine::Get<FlowState>(); }
 
@@ -105,33 +108,54 @@ void Load(SceneType scene, bool isOnTop) {
         EnumName(scene), isOnTop, [scene] { HideCoverOf(scene); }, failed);
 }
 
+// While a lost line comes back nothing can be fetched, and the login brings another player.
+void AfterSignIn(std::function<void()> next) {
+    if (!SignManager::IsSigningIn()) return next();
+    NetworkManager::GetInstance()->Steps().Start(Flow().SignIn, [next = std::move(next)](float) {
+        if (SignManager::IsSigningIn()) return true;
+        next();
+        return false;
+    });
+}
+
 // What all changes have in common: the next screen's steps, the cover, and then the change itself.
 void Enter(SceneType scene, std::function<void()> change) {
-    FrontUiManager::SetScreenLock(true);
     FrontUiManager::GetInstance()->toast->LeaveScreen();
     uint32_t number = ++Flow().Change;
     auto isLatest = [number] { return number == Flow().Change; };
-    auto covered = [isLatest, change = std::move(change)] {
+    auto enter = [isLatest, change = std::move(change)] {
         if (!isLatest()) return;
         FrontUiManager::SetScreenLock(false);
         if (LobbyPort* lobby = LobbyPort::GetInstance()) lobby->RefreshBars();
         change();
-    };
-    auto ready = [isLatest, scene, covered] {
-        if (!isLatest()) return;
-        SetScene(scene);
-        auto cover = InSession([covered] { Cover().Show(SceneChangeType::Type1, InSession(covered)); });
-        if (ClientPlayerInstance* player = GameManager::MyPlayer())
-            player->NormalQuestStart(cover);
-        else
-            cover();
     };
     auto fail = [isLatest] {
         if (!isLatest()) return;
         FrontUiManager::SetScreenLock(false);
         if (LobbyPort* lobby = LobbyPort::GetInstance()) lobby->RefuseChange();
     };
-    SceneSteps::Check(scene, InSession(ready), InSession(fail));
+    auto check = [isLatest, scene, fail](std::function<void()> next) {
+        AfterSignIn([=] {
+            if (!isLatest()) return;
+            FrontUiManager::SetScreenLock(true);
+            SceneSteps::Check(scene, InSession(next), InSession(fail));
+        });
+    };
+    auto ready = [isLatest, scene, check, enter] {
+        if (!isLatest()) return;
+        SetScene(scene);
+        auto covered = [check, enter, line = NetworkManager::GetInstance()->ConnectionId()] {
+            bool isSameLogin =
+                !SignManager::IsSigningIn() && NetworkManager::GetInstance()->ConnectionId() == line;
+            isSameLogin ? enter() : check(enter);
+        };
+        auto cover = InSession([covered] { Cover().Show(SceneChangeType::Type1, InSession(covered)); });
+        if (ClientPlayerInstance* player = GameManager::MyPlayer())
+            player->NormalQuestStart(cover);
+        else
+            cover();
+    };
+    check(ready);
 }
 
 }  // namespace

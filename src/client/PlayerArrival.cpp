@@ -3,6 +3,8 @@
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/PlayerNews.h"
+#include "client/records/ClientDailyStageInstance.h"
+#include "client/records/ClientRankContents.h"
 #include "engine/Engine.h"
 
 namespace vyr {
@@ -15,13 +17,24 @@ struct Arrival : engine::Service {
 
 Arrival& Now() { return engine::Engine::Get<Arrival>(); }
 
+// The line was lost, and screens go on with what they had fetched until it has come again.
+void KeepForOpenScreens(ClientPlayerInstance& before, ClientPlayerInstance& player) {
+    player.DeedsToCount = std::move(before.DeedsToCount);
+    for (const auto& [type, content] : player.ClientRankContentList)
+        content->KeepSeason(*before.ClientRankContentList.At(type));
+    player.SetDailyStage(before.DailyStage->Instance);
+    player.SetTournament(before.Tournament);
+    player.SetPlayerDayDungeon(before.PlayerDayDungeon);
+    player.SetPlayerShop(before.PlayerShop);
+}
+
 }  // namespace
 
 void PlayerArrival::Begin(std::unique_ptr<ClientPlayerInstance> player) { Now().Coming = std::move(player); }
 
 void PlayerArrival::Complete() {
     if (!Now().Coming) return;
-    if (MyPlayer()) Now().Coming->DeedsToCount = std::move(MyPlayer()->DeedsToCount);
+    if (MyPlayer()) KeepForOpenScreens(*MyPlayer(), *Now().Coming);
     SetMyPlayer(Now().Coming.get());
     Now().SignedIn = std::move(Now().Coming);
     MyPlayer()->NoteOpenContents();

@@ -14,6 +14,7 @@
 #include "lobby/shell/LobbyManager.h"
 #include "lobby/shell/LobbyPropertyBar.h"
 #include "lobby/shell/LobbyScene.h"
+#include "net/NetworkManager.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/front/FrontUiSceneChange.h"
 #include "ui/popup/PopupManager.h"
@@ -97,6 +98,23 @@ TEST_F(LobbyTest, ARefusedChangeLeavesTheScreenAsItWas) {
 }
 
 // ---- the main menu ----
+
+// What a screen needs is fetched once a login, and the player of the last one is gone by then.
+TEST_F(LobbyTest, AScreenThatIsOpenedWhileALostLineComesBackHasWhatItNeeds) {
+    GoToLobby();
+    NetworkManager& net = *NetworkManager::GetInstance();
+    for (bool isLoggingIn : {false, true}) {
+        Until([&] { return IsFree() && !net.IsWaiting(); });
+        net.Disconnect(DisconnectType::Normal);
+        Until([&] { return net.State() == SocketState::Connected && net.IsWaiting() == isLoggingIn; });
+        Lobby().AddLobbyScene(SceneType::LobbyGameDailyStage);
+        Until([] { return IsCurrent(SceneType::LobbyGameDailyStage); });
+        EXPECT_FALSE(IsShown("PopupMessage"));
+        Until(IsFree);
+        Lobby().RemoveLobbyScene(SceneType::LobbyGameDailyStage);
+        Until([] { return IsCurrent(SceneType::LobbyHome); });
+    }
+}
 
 TEST_F(LobbyTest, EveryButtonOfTheMainMenuLeadsToItsScreen) {
     GoToLobby();

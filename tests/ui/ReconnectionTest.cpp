@@ -19,6 +19,7 @@
 #include "net/packets/DeckPackets.h"
 #include "net/web/AccountMessages.h"
 #include "tables/LoadTables.h"
+#include "ui/ports/ChatPort.h"
 #include "ui/ports/LobbyPort.h"
 
 using namespace vyr;
@@ -53,6 +54,13 @@ class TestLobby : public LobbyPort {
     void ChangeLobbyScene(SceneType scene, ISceneArg) override { Next = scene; }
     std::vector<SceneType> Scenes;
     SceneType Next{};
+};
+
+class SlowChat : public ChatPort {
+  public:
+    SlowChat() { Open(); }
+    void ReconnectChannels(Action end) override { Ends.push_back(std::move(end)); }
+    std::vector<Action> Ends;
 };
 
 class ReconnectionTest : public InterfaceTest, protected NetWorld {
@@ -140,6 +148,38 @@ TEST_F(ReconnectionTest, BringsTheConnectionBackWithWhatALoginLoses) {
 
     peer.Send({ResultCode::Success, 0, std::make_shared<ResponseAccountDelete>()});
     StepUntil([&] { return seen == 1; });
+}
+
+TEST_F(ReconnectionTest, LogsInOnceWhenTheNewLineIsLostBeforeThat) {
+    Drop();
+    TakeConnection();
+    Drop();
+    EXPECT_THAT(back.Logins, IsEmpty());
+    for (int i = 0; i < 5; i++) Step(0.3f);  // nobody has taken the next one yet
+    EXPECT_THAT(back.Logins, IsEmpty());
+    TakeConnection();
+    StepUntilDone();
+    EXPECT_THAT(back.Logins, ElementsAre("ReconnectLogin"));
+    EXPECT_THAT(host.Popups, IsEmpty());
+}
+
+TEST_F(ReconnectionTest, KeepsWhatALoginLosesWhenTheNewLineIsLostBeforeItIsBack) {
+    SlowChat chat;
+    auto squad = std::make_shared<DeckInstance>();
+    squad->DeckType = DeckType::Temp;
+    player->AddDeckList(squad);
+    for (size_t line = 1; line <= 2; line++) {
+        Drop();
+        if (line == 2) chat.Ends[0]();  // of the line before
+        EXPECT_FALSE(SignManager::IsLoginComplete());
+        TakeConnection();
+        StepUntil([&] { return chat.Ends.size() == line; }, 0.1f);
+    }
+    chat.Ends[1]();
+    RequestPacket request = NextRequest();
+    EXPECT_EQ(dynamic_cast<RequestDeckEdit&>(*request.Data).Deck->DeckType, DeckType::Temp);
+    peer.Send({ResultCode::Success, request.PacketId, std::make_shared<ResponseDeckEdit>()});
+    StepUntilDone();
 }
 
 TEST_F(ReconnectionTest, EndsInARestartWhenARequestWasWaiting) {

@@ -35,6 +35,11 @@ class ClientRankContentBase : public std::enable_shared_from_this<ClientRankCont
 
     const std::shared_ptr<SeasonBasicInstance>& GetSeason() const { return _season; }
     void SetSeason(std::shared_ptr<SeasonBasicInstance> season) { _season = std::move(season); }
+    // Of the last login: open screens show it until it is fetched anew.
+    void KeepSeason(const ClientRankContentBase& before) {
+        _season = before._season;
+        _isKept = true;
+    }
     void SetRewardSeasonId(uint32_t seasonId) { RewardSeasonId = seasonId; }
     void SetMyRank(std::shared_ptr<WebResponseRankGetPlayer> rank) { MyRank = std::move(rank); }
     void SetIsRankingEndPage(bool isEnd) { IsRankingEndPage = isEnd; }
@@ -55,6 +60,7 @@ class ClientRankContentBase : public std::enable_shared_from_this<ClientRankCont
     std::shared_ptr<SeasonBasicInstance> _season;
 
   private:
+    bool _isKept = false;
     Waiting<bool> _seasonFetch;
     Waiting<bool> _rankFetch;
     Waiting<bool> _rankingFetch;

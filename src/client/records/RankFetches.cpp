@@ -29,7 +29,8 @@ bool IsRecent(DateTime time) { return (InfoManager::Now() - time).TotalMinutes()
 
 void ClientRankContentBase::RefreshCurrentSeason(End end) {
     uint32_t seasonId = SeasonBasicInstance::GetPvpSeasonId(Type(), InfoManager::Now());
-    if (_season && _season->SeasonId == seasonId && !IsRefreshCheckDetail()) return end ? end(true) : void();
+    bool isCurrent = _season && _season->SeasonId == seasonId && !_isKept;
+    if (isCurrent && !IsRefreshCheckDetail()) return end ? end(true) : void();
     if (!_seasonFetch.Begin(std::move(end))) return;
     RequestPvpGetInfo order;
     order.ContentType = Type();
@@ -42,6 +43,7 @@ void ClientRankContentBase::RefreshCurrentSeason(End end) {
             self->ClearRankingList();
             self->RewardSeasonId = answer.RewardSeasonId;
             self->_season = answer.SeasonPvp;
+            self->_isKept = false;
             self->RefreshSeasonDetail();
             waiting->End(true);
         },
