@@ -1,6 +1,7 @@
 #include "match/court/BattleCamera.h"
 
 #include <glm/common.hpp>
+#include <glm/geometric.hpp>
 #include <tuple>
 
 #include "data/enums/CameraLayer.h"
@@ -149,29 +150,35 @@ void BattleCamera::UpdateMove() {
     PlaceRig();
 }
 
-// Off somebody's arms it rises faster than the camera: that looks where it soon will be.
+// A ball is faster than the camera: that also looks where it soon will be, or where it lands.
 glm::vec3 BattleCamera::GetSightedSoon() {
-    constexpr float ahead = 0.15f, fastest = 12;
-    glm::vec3 place = _sighted->Position();
-    float way = place.y - std::exchange(_sightedHeight, place.y);
-    if (way > 0 && Clock::RealDelta() > 0) place.y += ahead * std::min(way / Clock::RealDelta(), fastest);
-    return place;
+    constexpr float ahead = 0.15f, farthest = 3;  // seconds, metres
+    glm::vec3 place = _sighted->Position(), way = place - std::exchange(_sightedBefore, place);
+    if (Clock::RealDelta() > 0) way *= ahead / Clock::RealDelta();
+    way *= std::min(1.0f, farthest / std::max(glm::length(way), 0.001f));
+    if (place.y + way.y < 0) way *= std::max(place.y, 0.0f) / -way.y;
+    return place + way;
 }
 
 void BattleCamera::UpdateSight() {
     // Parts of the screen, from the lower left: what the interface leaves free.
-    constexpr glm::vec2 low(0.09f, 0.1f), high(0.87f, 0.84f), farthest(0.8f, 0.7f);
+    constexpr glm::vec2 high(0.87f, 0.84f), farthest(0.8f, 0.7f);
+    constexpr float left = 0.09f, bottom = 0.1f, aboveBanner = 0.24f, betweenBanners = 0.15f;
     constexpr float belowClash = 0.75f, clashHalf = 0.23f;
     constexpr float highBall = 3.8f, backAMetre = 1.3f, farthestBack = 9, farthestForCards = 10;
     glm::vec2 goal(0.0f);
     float back = 0;
     if (_sighted && !_isBehind) {
-        glm::vec3 sighted = GetSightedSoon();
+        glm::vec3 soon = GetSightedSoon();
         glm::vec2 shift = glm::vec2(_sight[0].Value, _sight[1].Value) / 2.0f,
-                  place = glm::vec2(mainCamera->ToViewport(sighted)) - shift;
-        glm::vec2 most(high.x, std::abs(place.x - 0.5f) < clashHalf ? belowClash : high.y);
-        goal = glm::clamp(2.0f * (glm::clamp(place, low, most) - place), -farthest, farthest);
-        back = std::clamp((sighted.y - highBall) * backAMetre, 0.0f, farthestBack);
+                  now = glm::vec2(mainCamera->ToViewport(_sighted->Position())) - shift,
+                  next = glm::vec2(mainCamera->ToViewport(soon)) - shift, place = glm::max(now, next);
+        float fromMiddle = std::abs(now.x - 0.5f);
+        glm::vec2 low(left, fromMiddle < betweenBanners ? bottom : aboveBanner),
+            most(high.x, fromMiddle < clashHalf ? belowClash : high.y);
+        goal = glm::min(most - place, 0.0f) + glm::max(low - glm::min(now, next), 0.0f);
+        goal = glm::clamp(2.0f * goal, -farthest, farthest);
+        back = std::clamp((std::max(soon.y, _sighted->Position().y) - highBall) * backAMetre, 0.0f, farthestBack);
         if (_player && _lowest > 0) {
             float feet = mainCamera->ToViewport(_player->Position()).y - shift.y,
                   needed = Distance() * (place.y - feet) / (most.y - _lowest);

@@ -86,7 +86,8 @@ class BattleCamera : public Component {
     Damped _rise;         // from there to the place above: 0 to 1
     bool _isAbove = false;
     Ref<Object> _sighted, _player;
-    float _sightedHeight = 0, _lowest = 0;
+    glm::vec3 _sightedBefore{0.0f};
+    float _lowest = 0;
     std::array<Damped, 2> _sight;  // how far the picture is moved for it, as Camera::Shift
     Damped _back;                  // and how many metres it steps back
     bool _isZooming = false;
