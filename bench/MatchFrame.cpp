@@ -65,10 +65,12 @@ void AFrameWithCards(benchmark::State& state) {
         const BattleManager* match = BattleManager::GetInstance();
         return match && match->skillContainer->IsPlaying() && Clock::Scale() < 1;
     });
-    for (auto _ : state) {
+    auto frame = [&] {
         game.engine->Frame(0.0005f);  // the time to choose must not run out
         benchmark::DoNotOptimize(Engine::Get<Display>().TakePicture());
-    }
+    };
+    for (int i = 0; i < 10; i++) frame();  // pictures are made when they are first seen
+    for (auto _ : state) frame();
 }
 BENCHMARK(AFrameWithCards)->Unit(benchmark::kMillisecond)->MinTime(1);
 
@@ -83,7 +85,7 @@ void AFrameInPlay(benchmark::State& state) {
         game.engine->Frame(1 / 60.0f);
         benchmark::DoNotOptimize(Engine::Get<Display>().TakePicture());
     };
-    for (int i = 0; i < 900; i++) frame();  // pictures are made when they are first seen, as those of the crowd
+    for (int i = 0; i < 900; i++) frame();  // as those of the crowd when it cheers
     for (auto _ : state) frame();
 }
 BENCHMARK(AFrameInPlay)->Unit(benchmark::kMillisecond)->Iterations(600);

@@ -173,7 +173,11 @@ INLINE void PutSolid(Pixel* row, float* depths, int count, Pixel color, float de
 }
 
 // The first pixel whose middle lies at or behind a place. Far places are cut, so that they fit.
-inline int FirstPixel(float place) { return int(std::ceil(std::clamp(place, -1e6f, 1e6f) - 0.5f)); }
+inline int FirstPixel(float place) {
+    float from = std::clamp(place, -1e6f, 1e6f) - 0.5f;
+    int before = int(from);
+    return float(before) < from ? before + 1 : before;
+}
 
 // Between the four nearest pixels; places are pixels from the top left.
 inline Pixel Sample(const Texture& picture, float x, float y) {

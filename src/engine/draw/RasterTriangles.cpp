@@ -19,13 +19,20 @@ struct Slope {
     INLINE float At(float dx, float dy) const { return Value + AlongX * dx + AlongY * dy; }
 };
 
-// Where the edges of a triangle cross a row.
+struct Side {
+    Side(glm::vec2 from, glm::vec2 to) : From(from), End(to.y), Slope((to.x - from.x) / (to.y - from.y)) {}
+
+    glm::vec2 From;
+    float End, Slope;  // no number where it lies level
+};
+
+// Where the sides of a triangle cross a row.
 struct Span {
     float Left = 1e9f, Right = -1e9f;
 
-    void Cross(glm::vec2 a, glm::vec2 b, float y) {
-        if ((a.y <= y) == (b.y <= y)) return;
-        float x = a.x + (y - a.y) / (b.y - a.y) * (b.x - a.x);
+    void Cross(const Side& side, float y) {
+        if ((side.From.y <= y) == (side.End <= y)) return;
+        float x = side.From.x + (y - side.From.y) * side.Slope;
         Left = std::min(Left, x), Right = std::max(Right, x);
     }
 };
@@ -42,21 +49,22 @@ class Surface {
           _lastY((picture.Height() - 1) * 65536 - 1),
           _near(a, b, c, area, a.Nearness, b.Nearness, c.Nearness),
           _u(a, b, c, area, a.Uv.x * a.Nearness, b.Uv.x * b.Nearness, c.Uv.x * c.Nearness),
-          _v(a, b, c, area, a.Uv.y * a.Nearness, b.Uv.y * b.Nearness, c.Uv.y * c.Nearness) {}
+          _v(a, b, c, area, a.Uv.y * a.Nearness, b.Uv.y * b.Nearness, c.Uv.y * c.Nearness) {
+        constexpr float unseen = 0.1f;  // of a pixel
+        float bend = std::abs(_near.AlongX) / std::max(std::min({a.Nearness, b.Nearness, c.Nearness}), 1e-6f);
+        _longest = std::max(Shortest, int(std::sqrt(4 * unseen / std::max(bend, 1e-7f))));
+    }
 
     // The pixels of a part of a row, from a place beside the first corner. Only some places are worked out: what
     // lies between two is even enough.
     INLINE void Read(float dx, float dy, int count, Pixel* to) const {
-        constexpr int shortest = 16;
-        constexpr float unseen = 0.1f;  // of a pixel
-        float bend = std::abs(_near.AlongX) / std::max(_near.At(dx, dy), 1e-6f);
-        int longest = std::max(shortest, int(std::sqrt(4 * unseen / std::max(bend, 1e-7f))));
+        int longest = _longest;
         glm::vec2 place = PlaceAt(dx, dy);
         for (int done = 0; done < count;) {
             int next = std::min(count - done, longest);
             glm::vec2 end = PlaceAt(dx + float(done + next), dy), step = (end - place) / float(next);
             if (!ReadInside(place, step, next, to + done)) {
-                if (std::exchange(longest, shortest) > shortest) continue;
+                if (std::exchange(longest, Shortest) > Shortest) continue;
                 ReadAnywhere(place, step, next, to + done);
             }
             place = end, done += next;
@@ -64,6 +72,7 @@ class Surface {
     }
 
   private:
+    static constexpr int Shortest = 16;
     using Two = int32_t __attribute__((vector_size(8)));
 
     INLINE glm::vec2 PlaceAt(float dx, float dy) const {  // pixels of the picture, which repeats itself
@@ -156,6 +165,7 @@ class Surface {
     glm::vec2 _size;
     int _lastX, _lastY;  // with a neighbour behind it
     Slope _near, _u, _v;
+    int _longest;  // stretch that is read at once
 };
 
 void PutEach(Pixel* row, float* depths, const Pixel* colors, int count, const TriangleFill& fill, float here,
@@ -195,14 +205,13 @@ void Raster::Triangle(const Corner& a, const Corner& b, const Corner& c, const T
     Tinter tinter(a.Tint);
     bool usesDepth = (fill.TestsDepth || fill.WritesDepth) && !_depth.empty();
 
+    const Side sides[] = {{a.Place, b.Place}, {b.Place, c.Place}, {c.Place, a.Place}};
     auto [low, high] = std::minmax({a.Place.y, b.Place.y, c.Place.y});
     int bottom = std::min(clip.Bottom, FirstPixel(high));
     for (int y = std::max(clip.Top, FirstPixel(low)); y < bottom; y++) {
         float middle = float(y) + 0.5f, dy = middle - a.Place.y;
         Span span;
-        span.Cross(a.Place, b.Place, middle);
-        span.Cross(b.Place, c.Place, middle);
-        span.Cross(c.Place, a.Place, middle);
+        for (const Side& side : sides) span.Cross(side, middle);
         int left = std::max(clip.Left, FirstPixel(span.Left)),
             count = std::min(clip.Right, FirstPixel(span.Right)) - left;
         if (count <= 0) continue;
