@@ -21,6 +21,7 @@
 #include "data/records/UnitInstance.h"
 #include "data/tables/ChoiceGoodInfo.h"
 #include "data/tables/DayDungeonInfo.h"
+#include "data/tables/GoodsMakeInfo.h"
 #include "data/tables/LanguageManager.h"
 #include "data/tables/PackageGachaInfo.h"
 #include "data/tables/StageInfo.h"
@@ -36,6 +37,7 @@
 #include "lobby/character/skill/PopupWildSkillBuyConfirm.h"
 #include "lobby/character/skill/PopupWildSkillEquipConfirm.h"
 #include "lobby/clan/level/PopupClanLevelUp.h"
+#include "lobby/clan/members/PopupChangeClanMemberType.h"
 #include "lobby/mail/PopupMailRewardChoice.h"
 #include "lobby/myroom/objects/PopupMyRoomObjectLevelUp.h"
 #include "lobby/myroom/popups/PopupMyRoomRentalExtension.h"
@@ -43,6 +45,7 @@
 #include "lobby/profile/PopupMainCharacterChange.h"
 #include "lobby/shell/LobbyManager.h"
 #include "lobby/stage/PopupAvoidSkillCostUnit.h"
+#include "lobby/store/goodsmake/PopupGoodMakeRecipeConfirm.h"
 #include "match/hud/BattleSkillContainer.h"
 #include "match/play/BattleEntry.h"
 #include "match/play/BattleManager.h"
@@ -249,6 +252,14 @@ std::vector<ScreenEntry> MiniGames() {
             {"with a prize", win, true}};
 }
 
+// One with a lower role.
+uint32_t FindMember() {
+    for (const auto& [id, member] : MyPlayer()->ClanMemberList) {
+        if (member->MemberType < MyPlayer()->PlayerClanMemberMine->MemberType) return id;
+    }
+    throw DataError("nobody in the clan can be promoted");
+}
+
 std::vector<ScreenEntry> Clans() {
     auto invite = [] {
         const std::string show = "LobbyClanManager/rootObj/withClanObj/show/viewObj/clanShowList1/";
@@ -272,11 +283,22 @@ std::vector<ScreenEntry> Clans() {
                       return SceneLobbyClanArg{ClanTabType::Buff, ClanBuffTabType::My};
                   }),
             {"where somebody is found", invite, true},
+            Shown<PopupChangeClanMemberType>("with a member to promote", SceneType::LobbyClan,
+                                             [] {
+                                                 return PopupChangeClanMemberType::Values{FindMember()};
+                                             }),
             Shown<PopupClanLevelUp>("that has risen", SceneType::LobbyClan,
                                     [] {
                                         return PopupClanLevelUp::Values{2, MyPlayer()->PlayerClan->Mark};
                                     }),
             {"without one", leave}};
+}
+
+const GoodsMakeInfo& FindRecipe() {
+    for (const auto& [id, info] : InfoManager::GoodMakeInfos()) {
+        if (!info->Materials.empty()) return *info;
+    }
+    throw DataError("nothing is made of other goods");
 }
 
 std::vector<ScreenEntry> MyRooms() {
@@ -405,6 +427,10 @@ std::vector<ScreenEntry> EntriesOf(SceneType screen) {
             return {Lobby("", screen),
                     Shown<PopupMainCharacterChange>("with the player's picture", screen,
                                                     [] { return PopupMainCharacterChange::Values(); })};
+        case SceneType::LobbyGoodMake:
+            return {Lobby("", screen), Shown<PopupGoodMakeRecipeConfirm>("with all materials", screen, [] {
+                        return PopupGoodMakeRecipeConfirm::Values{.materials = FindRecipe().Materials};
+                    })};
         case SceneType::LobbyOnAir: return Broadcasts();
         case SceneType::LobbyRealtimePvp: return RealTimeMatches();
         case SceneType::MiniGame: return MiniGames();

@@ -10,6 +10,7 @@
 #include "engine/look/Lettering.h"
 #include "engine/look/LookArtist.h"
 #include "engine/look/Palette.h"
+#include "engine/widgets/Brush.h"
 
 COMPONENT(engine::TextInput)
 

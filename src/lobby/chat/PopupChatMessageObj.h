@@ -6,6 +6,7 @@
 
 #include "core/common/DateTime.h"
 #include "engine/Component.h"
+#include "engine/draw/Color.h"
 
 namespace engine {
 class Label;

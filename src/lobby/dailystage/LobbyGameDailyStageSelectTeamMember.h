@@ -5,6 +5,7 @@
 #include <memory>
 
 #include "engine/Component.h"
+#include "engine/input/TouchBox.h"
 
 namespace vyr {
 using namespace engine;

@@ -5,6 +5,7 @@
 #pragma once
 #include <memory>
 
+#include "core/common/DateTime.h"
 #include "data/records/RecordNames.h"
 #include "lobby/shell/LobbyScene.h"
 

@@ -5,6 +5,7 @@
 #include "core/common/FormatText.h"
 
 namespace vyr {
+using namespace engine;
 
 // Takes the number at the start of a text; the text stays as it is when there is none.
 static float TakeNumber(std::string_view& text) {

@@ -2,6 +2,7 @@
 #pragma once
 #include <functional>
 
+#include "core/common/Collections.h"
 #include "lobby/clan/search/PopupClanInfo.h"
 #include "ui/Rows.h"
 

@@ -1,5 +1,6 @@
 // The bar that fills with draws, and its rewards: those that were reached are ticked.
 #pragma once
+#include "data/records/ScheduleInstances.h"
 #include "data/tables/GachaInfo.h"
 #include "ui/Rows.h"
 
