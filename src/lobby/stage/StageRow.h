@@ -45,6 +45,10 @@ class StageRow : public Component {
 
   private:
     void MoveScrollView(int index);
+    Object* StopBefore(int32_t stageClassId) const;  // none for the first stage
+    float WayFrom(const Object& stop) const;         // of the leader
+    void RunFrom(const Object& stop);
+    void Stand();
 
     WorldEntranceType _entrance{};
     LobbyGameStoryStageObj::Action _clicked;
