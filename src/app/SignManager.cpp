@@ -38,6 +38,7 @@ struct SignState : Service {
     std::optional<LoginRun> Run;
     uint32_t Number = 0;  // of the latest run: what is left of an earlier one ends nothing
     ListenerHandle Packets, Errors;
+    StepHandle Listening;
 };
 SignState& State() { return Engine::Get<SignState>(); }
 NetworkManager& Net() { return *NetworkManager::GetInstance(); }
@@ -100,8 +101,14 @@ void ResultAccountLogin(const ResponseAccountLogin& answer) {
     SignState& state = State();
     state.IsSignedIn = true;
     state.Run->BattleId = answer.BattleId;
-    state.Packets = Net().SetListener(TakeLists);
-    state.Errors = Net().SetErrorListener(Fail);
+    // Before whoever begins to listen meanwhile: without these records the login would never end.
+    Net().Steps().Start(state.Listening, [](float) {
+        SignState& state = State();
+        if (!state.Run || PlayerArrival::Receiver() == GameManager::MyPlayer()) return false;
+        state.Packets = Net().SetListener(TakeLists);
+        state.Errors = Net().SetErrorListener(Fail);
+        return true;
+    });
     Net().RequestToServer(RequestPlayerLoadInstanceList());
 }
 

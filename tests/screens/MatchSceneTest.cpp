@@ -5,6 +5,7 @@
 #include "client/Ask.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
+#include "client/PlayerArrival.h"
 #include "client/records/ClientDailyStageInstance.h"
 #include "client/records/ClientRankContents.h"
 #include "client/rules/InterfaceMarks.h"
@@ -639,21 +640,28 @@ TEST_F(MatchSceneTest, ALiveMatchThatEndsDuringALostLineBeforeItsCourtIsThereSay
 }
 
 TEST_F(MatchSceneTest, ALineThatIsLostOnTheWayIntoALiveMatchStillLeadsThere) {
-    auto search = [this] {
+    const std::string startButton = "LobbySquadManager/rootObj/squadObj/start/startButton";
+    auto search = [&] {
         LobbyManager::GetInstance()->ChangeLobbyScene(
             SceneType::LobbySquad, SceneLobbySquadArg{.InitBattleType = BattleType::RealPvp});
         Until([] { return IsCurrent(SceneType::LobbySquad); });
         Frames(200);
         if (IsShown("PopupHelp/closeButton")) Tap("PopupHelp/closeButton");
-        Until([] { return CanTap("LobbySquadManager/rootObj/squadObj/start/startButton"); });
-        Tap("LobbySquadManager/rootObj/squadObj/start/startButton");
+        Until([&] { return CanTap(startButton); });
+        Tap(startButton);
         Until([] { return CanTap("PopupRealtimePvPLoading/cancelButton"); });
     };
     search();
     Tap("PopupRealtimePvPLoading/cancelButton");
     NetworkManager::GetInstance()->Disconnect(DisconnectType::Normal);
     Until([] { return !IsShown("PopupRealtimePvPLoading"); });  // nobody looks for one any more
+    // Nor may anybody take what comes for the login.
+    Until([] { return PlayerArrival::Receiver() != MyPlayer(); });
+    if (CanTap(startButton)) Tap(startButton);
+    ListenerHandle other = NetworkManager::GetInstance()->SetListener([](const PacketPtr&) {});
     Until([] { return CanTap("PopupMessage/okButton"); });
+    EXPECT_FALSE(IsShown("PopupRealtimePvPLoading"));
+    other = {};
     Tap("PopupMessage/okButton");
     Until([] { return IsCurrent(SceneType::LobbyRealtimePvp); });
 

@@ -1,5 +1,6 @@
 #include "lobby/realtimepvp/LobbySquadRealtimePvP.h"
 
+#include "app/SignManager.h"
 #include "client/Ask.h"
 #include "data/enums/LanguageKey.h"
 #include "data/records/DeckInstance.h"
@@ -25,7 +26,7 @@ void LobbySquadRealtimePvP::Begin() {
 
 void LobbySquadRealtimePvP::GameStart() {
     if (SeasonEnd::IsLocked(RankContentType::RealPvp)) return SeasonEnd::Tell();
-    if (_loading) return;
+    if (_loading || !SignManager::IsLoginComplete()) return;
     NetworkManager* net = NetworkManager::GetInstance();
     _packets = net->SetListener([this](const PacketPtr& packet) { RealPvpPacketListener(packet); });
     _errors = net->SetErrorListener([this](ResultCode code) { RealPvpErrorListener(code); });
