@@ -1,6 +1,7 @@
 // What stands around the court: in practice the way back, in a challenge the settings.
 #pragma once
 #include "engine/Component.h"
+#include "engine/input/TouchBox.h"
 
 namespace vyr {
 using namespace engine;
