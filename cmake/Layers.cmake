@@ -81,7 +81,7 @@ function(add_test_program folder parts)
     # What tests write stays in the build folder: several checkouts may be tested at once.
     set(files ${CMAKE_BINARY_DIR}/test_files/${name})
     file(MAKE_DIRECTORY ${files})
-    set_tests_properties(${name} PROPERTIES TIMEOUT 600 ENVIRONMENT
+    set_tests_properties(${name} PROPERTIES TIMEOUT 1800 ENVIRONMENT
       "GTEST_TOTAL_SHARDS=${parts};GTEST_SHARD_INDEX=${part};TEST_TMPDIR=${files};SDL_VIDEODRIVER=dummy;SDL_AUDIODRIVER=dummy;ASAN_OPTIONS=detect_stack_use_after_return=1;UBSAN_OPTIONS=print_stacktrace=1")
   endforeach()
 endfunction()

@@ -6,6 +6,7 @@
 
 #include "Interface.h"
 #include "app/GameManager.h"
+#include "client/ClientHost.h"
 #include "core/common/Files.h"
 #include "core/common/Log.h"
 #include "data/enums/CameraLayer.h"
@@ -79,6 +80,7 @@ struct DialogueTest : InterfaceTest {
         engine.Frames(2);
     }
     static void Write(const std::string& path, const std::string& text) { std::ofstream(path) << text; }
+    ClientHost host;
     std::vector<std::string> ended;
 };
 
