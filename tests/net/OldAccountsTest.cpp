@@ -1,6 +1,7 @@
 // Accounts that were written with other tables than those of today.
 #include "ServerFixture.h"
 #include "core/common/Log.h"
+#include "net/packets/PlayerPackets.h"
 #include "net/packets/QuestPackets.h"
 #include "net/packets/ServerPackets.h"
 #include "server/account/TestAccount.h"

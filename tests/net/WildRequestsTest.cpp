@@ -11,6 +11,7 @@
 #include "net/packets/DeckPackets.h"
 #include "net/packets/GachaPackets.h"
 #include "net/packets/PieceRecyclePackets.h"
+#include "net/packets/ServerPackets.h"
 #include "net/packets/StorePackets.h"
 #include "server/EmptyAnswer.h"
 #include "server/Schedules.h"

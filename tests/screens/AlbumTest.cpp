@@ -6,6 +6,7 @@
 #include "client/rules/UnitStats.h"
 #include "client/scenes/SceneArgs.h"
 #include "core/client/QzDragPanel.h"
+#include "core/common/FormatText.h"
 #include "data/load/InfoManager.h"
 #include "data/records/CoachInstance.h"
 #include "data/records/ItemInstances.h"

@@ -8,6 +8,7 @@
 #include "data/records/QuestInstance.h"
 #include "data/tables/PlayerTitleStatInfo.h"
 #include "engine/Scene.h"
+#include "engine/widgets/Label.h"
 #include "lobby/profile/PopupMainCharacterChange.h"
 #include "lobby/profile/PopupPlayerProfile.h"
 #include "lobby/profile/PopupPlayerProfileRecord.h"

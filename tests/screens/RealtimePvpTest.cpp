@@ -10,6 +10,7 @@
 #include "lobby/shell/LobbyManager.h"
 #include "server/league/Contests.h"
 #include "server/league/TimeBoxes.h"
+#include "ui/front/FrontUiManager.h"
 
 namespace vyr {
 namespace {

@@ -11,6 +11,7 @@
 #include "engine/widgets/Sprite.h"
 #include "engine/world/Figure.h"
 #include "engine/world/Material.h"
+#include "engine/world/ParticleEffect.h"
 #include "ui/effect/CommonEffect.h"
 #include "ui/figure/CommonUnitAnimator.h"
 #include "ui/figure/UnitAnimator.h"

@@ -1,6 +1,8 @@
 // Each picture and sound that the league's tables name can be shown and heard.
 #include <gmock/gmock.h>
 
+#include <fstream>
+
 #include "LeagueTables.h"
 #include "core/common/Log.h"
 #include "core/common/QzProgress.h"
