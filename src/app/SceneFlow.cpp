@@ -98,14 +98,16 @@ void HideCoverOf(SceneType scene) {
     if (!SceneFlow::IsLobbyScene(scene)) Cover().Hide();
 }
 
+// The cover is closed, and there is nothing to go back to.
+void RestartInsteadOf(SceneType scene) {
+    FrontUiManager::ShowCommonPopup(
+        "", LanguageManager::GetText(LanguageKey::GameServerError, static_cast<int32_t>(scene)),
+        GameManager::RestartGame, 2);
+}
+
 void Load(SceneType scene, bool isOnTop) {
-    auto failed = [scene] {
-        FrontUiManager::ShowCommonPopup(
-            "", LanguageManager::GetText(LanguageKey::GameServerError, static_cast<int32_t>(scene)),
-            GameManager::RestartGame, 2);
-    };
     Scenes::LoadSoon(
-        EnumName(scene), isOnTop, [scene] { HideCoverOf(scene); }, failed);
+        EnumName(scene), isOnTop, [scene] { HideCoverOf(scene); }, [scene] { RestartInsteadOf(scene); });
 }
 
 // While a lost line comes back nothing can be fetched, and the login brings another player.
@@ -119,43 +121,65 @@ void AfterSignIn(std::function<void()> next) {
 }
 
 // What all changes have in common: the next screen's steps, the cover, and then the change itself.
-void Enter(SceneType scene, std::function<void()> change) {
-    FrontUiManager::GetInstance()->toast->LeaveScreen();
-    uint32_t number = ++Flow().Change;
-    auto isLatest = [number] { return number == Flow().Change; };
-    auto enter = [isLatest, change = std::move(change)] {
-        if (!isLatest()) return;
-        FrontUiManager::SetScreenLock(false);
-        if (LobbyPort* lobby = LobbyPort::GetInstance()) lobby->RefreshBars();
-        change();
-    };
-    auto fail = [isLatest] {
-        if (!isLatest()) return;
+class SceneEntry : public std::enable_shared_from_this<SceneEntry> {
+  public:
+    SceneEntry(SceneType scene, std::function<void()> change)
+        : _scene(scene), _change(std::move(change)), _number(++Flow().Change) {}
+    void Start() {
+        FrontUiManager::GetInstance()->toast->LeaveScreen();
+        Check([this] { CloseCover(); }, [this] { Refuse(); });
+    }
+
+  private:
+    using Action = std::function<void()>;
+
+    // Nothing is done any more once another change or a restart has come.
+    Action Later(Action next) {
+        return InSession([self = shared_from_this(), next = std::move(next)] {
+            if (self->_number == Flow().Change) next();
+        });
+    }
+
+    void Check(Action ready, Action refused) {
+        AfterSignIn(Later([=, this] {
+            FrontUiManager::SetScreenLock(true);
+            SceneSteps::Check(_scene, Later(ready), Later(refused));
+        }));
+    }
+    void Refuse() {
         FrontUiManager::SetScreenLock(false);
         if (LobbyPort* lobby = LobbyPort::GetInstance()) lobby->RefuseChange();
-    };
-    auto check = [isLatest, scene, fail](std::function<void()> next) {
-        AfterSignIn([=] {
-            if (!isLatest()) return;
-            FrontUiManager::SetScreenLock(true);
-            SceneSteps::Check(scene, InSession(next), InSession(fail));
+    }
+
+    void CloseCover() {
+        SetScene(_scene);
+        _line = NetworkManager::GetInstance()->ConnectionId();
+        auto cover = InSession([covered = Later([this] { Covered(); })] {
+            Cover().Show(SceneChangeType::Type1, covered);
         });
-    };
-    auto ready = [isLatest, scene, check, enter] {
-        if (!isLatest()) return;
-        SetScene(scene);
-        auto covered = [check, enter, line = NetworkManager::GetInstance()->ConnectionId()] {
-            bool isSameLogin =
-                !SignManager::IsSigningIn() && NetworkManager::GetInstance()->ConnectionId() == line;
-            isSameLogin ? enter() : check(enter);
-        };
-        auto cover = InSession([covered] { Cover().Show(SceneChangeType::Type1, InSession(covered)); });
         if (ClientPlayerInstance* player = GameManager::MyPlayer())
             player->NormalQuestStart(cover);
         else
             cover();
-    };
-    check(ready);
+    }
+    void Covered() {
+        bool isSameLogin =
+            !SignManager::IsSigningIn() && NetworkManager::GetInstance()->ConnectionId() == _line;
+        if (isSameLogin) return Enter();
+        Check([this] { Enter(); }, [this] { RestartInsteadOf(_scene); });
+    }
+    void Enter() {
+        FrontUiManager::SetScreenLock(false);
+        if (LobbyPort* lobby = LobbyPort::GetInstance()) lobby->RefreshBars();
+        _change();
+    }
+
+    SceneType _scene;
+    Action _change;
+    uint32_t _number, _line = 0;
+};
+void Enter(SceneType scene, std::function<void()> change) {
+    std::make_shared<SceneEntry>(scene, std::move(change))->Start();
 }
 
 }  // namespace
