@@ -32,7 +32,7 @@ struct Edition {
 };
 using enum LanguageManager::LanguageCode;
 constexpr Edition Editions[] = {{"Wide", Eng, 1280, 720},
-                                {"Long", Kor, 1600, 720},
+                                {"Long", Jpn, 1600, 720},
                                 {"NarrowEnglish", Eng, 960, 720},
                                 {"NarrowKorean", Kor, 960, 720},
                                 {"NarrowJapanese", Jpn, 960, 720}};
