@@ -59,10 +59,6 @@ void PlayerNews::NoteAll() {
     if (NewsDesk* desk = Desk()) desk->Changed = ~Parts(0);
 }
 
-void PlayerNews::TellNow() {
-    if (NewsDesk* desk = Desk()) desk->Tell();
-}
-
 void PlayerNews::Listen(std::initializer_list<PlayerPart> parts, std::function<bool()> tell) {
     Parts wanted = 0;
     for (PlayerPart part : parts) wanted |= Bit(part);

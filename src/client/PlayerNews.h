@@ -27,7 +27,6 @@ namespace PlayerNews {
 
 void Note(PlayerPart part);
 void NoteAll();
-void TellNow();  // for tests; the program does it once a frame
 
 void Listen(std::initializer_list<PlayerPart> parts, std::function<bool()> tell);  // false: no longer there
 template <class T>

@@ -11,6 +11,16 @@ namespace vyr {
 // Far longer than anything here takes; only a fault reaches it.
 inline double TestLimit(const Waiter& waiter) { return waiter.Now() + 30; }
 
+// Nobody listens there. It belongs to a connection, so that no other program gets it meanwhile.
+class ClosedPort {
+  public:
+    uint16_t Number() const { return _line.LocalPort(); }
+
+  private:
+    Socket _listener = Socket::Listen(NetAddress::Loopback(0));
+    Socket _line = Socket::Connect(NetAddress::Loopback(_listener.LocalPort()));
+};
+
 class LoopbackPeer {
   public:
     LoopbackPeer() : _listener(Socket::Listen(NetAddress::Loopback(0))) {}

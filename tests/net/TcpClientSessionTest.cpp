@@ -195,9 +195,8 @@ TEST_F(TcpClientSessionTest, ClosesOnFramesThatCannotBe) {
 }
 
 TEST_F(TcpClientSessionTest, TellsWhyThereIsNoConnection) {
-    // Nobody listens there.
-    uint16_t port = Socket::Listen(NetAddress::Loopback(0)).LocalPort();
-    session->Connect("127.0.0.1", port, 0);
+    ClosedPort closed;
+    session->Connect("127.0.0.1", closed.Number(), 0);
     WaitForState(SocketState::FailedConnecting);
 
     // The greeting is answered with the end of the connection, then not at all.
@@ -248,6 +247,6 @@ TEST_F(TcpClientSessionTest, MeasuresHowFarAServerIs) {
     WorkerClock real;
     Waiter own(real);
     EXPECT_GE(TcpClientSession::GetServerLatencyTicks(own, "127.0.0.1", peer.Port()), 0);
-    uint16_t closed = Socket::Listen(NetAddress::Loopback(0)).LocalPort();
-    EXPECT_EQ(TcpClientSession::GetServerLatencyTicks(own, "127.0.0.1", closed), -1);
+    ClosedPort closed;
+    EXPECT_EQ(TcpClientSession::GetServerLatencyTicks(own, "127.0.0.1", closed.Number()), -1);
 }

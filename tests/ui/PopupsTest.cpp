@@ -179,9 +179,10 @@ TEST_F(PopupsTest, BelongsToItsScreen) {
     Scenes::Unload("second");
     engine.Frames(10);
     EXPECT_TRUE(PopupManager::IsShowPopup(PopupType::WildSkillBuyConfirm));
-    Tap("PopupWildSkillBuyConfirm/closeButton");
     PopupManager::ClearPopupCache();
+    engine.Frames(1);
     EXPECT_EQ(PopupManager::GetPopup<PopupWildSkillBuyConfirm>(), nullptr);
+    EXPECT_EQ(Scenes::FindObject("PopupWildSkillBuyConfirmBlind"), nullptr);
 }
 
 TEST_F(PopupsTest, OpensByItsTypeForThoseWhoCannotIncludeIt) {

@@ -153,6 +153,7 @@ TEST_F(ReconnectionTest, BringsTheConnectionBackWithWhatALoginLoses) {
 TEST_F(ReconnectionTest, LogsInOnceWhenTheNewLineIsLostBeforeThat) {
     Drop();
     TakeConnection();
+    Step();  // now the game knows that it is connected
     Drop();
     EXPECT_THAT(back.Logins, IsEmpty());
     for (int i = 0; i < 5; i++) Step(0.3f);  // nobody has taken the next one yet
@@ -240,7 +241,8 @@ TEST_F(ReconnectionTest, AsksForAnUpdate) {
 }
 
 TEST_F(ReconnectionTest, EndsInOneRestartWhenNobodyListensOrHangsUpAtOnce) {
-    open.ServerList->GameServerTcpPort = Socket::Listen(NetAddress::Loopback(0)).LocalPort();
+    ClosedPort closed;
+    open.ServerList->GameServerTcpPort = closed.Number();
     Drop();
     ExpectRestart("CheckNetwork");
     for (int i = 0; i < 10; i++) Step(1);

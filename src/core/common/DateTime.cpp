@@ -194,13 +194,6 @@ DateTime DateTime::UtcNow() {
                     std::chrono::duration_cast<std::chrono::nanoseconds>(now).count() / 100);
 }
 
-DateTime DateTime::FromUnixSeconds(int64_t seconds) {
-    if (seconds < -UnixEpochSeconds || seconds > MaxTicks / TimeSpan::TicksPerSecond) {
-        throw ArgumentError("the date lies outside the years 1 to 9999");
-    }
-    return DateTime((seconds + UnixEpochSeconds) * TimeSpan::TicksPerSecond);
-}
-
 int64_t DateTime::ToUnixSeconds() const { return _ticks / TimeSpan::TicksPerSecond - UnixEpochSeconds; }
 
 DateTime DateTime::ToLocalTime() const { return *this + TimeSpan(0, 0, LocalOffsetSeconds(ToUnixSeconds())); }

@@ -33,7 +33,6 @@ class TimeSpan {
     static TimeSpan FromHours(double hours) { return From(hours, TicksPerHour); }
     static TimeSpan FromMinutes(double minutes) { return From(minutes, TicksPerMinute); }
     static TimeSpan FromSeconds(double seconds) { return From(seconds, TicksPerSecond); }
-    static TimeSpan FromMilliseconds(double ms) { return From(ms, TicksPerMillisecond); }
 
     // [-][d.]hh:mm[:ss[.fraction]], or a whole number of days
     static std::optional<TimeSpan> TryParse(std::string_view text);
@@ -81,7 +80,6 @@ class DateTime {
 
     static DateTime MaxValue();
     static DateTime UtcNow();  // the machine's clock; the game asks its own clock
-    static DateTime FromUnixSeconds(int64_t seconds);
     int64_t ToUnixSeconds() const;
     DateTime ToLocalTime() const;      // taken as universal time
     DateTime ToUniversalTime() const;  // taken as local time

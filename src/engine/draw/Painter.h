@@ -152,9 +152,6 @@ class Painter {
     void Picture(const Order& order, const Plane& plane, glm::vec2 middle, float size, const Emoji& emoji,
                  Color tint);
 
-    // One short text in the middle of a box, smaller when it does not fit. Alignment as in TextPaint.
-    void TextIn(const Order& order, const Plane& plane, Rect area, std::string_view text, int fontSize,
-                Color tint, int alignment = 0);
     void Keep(std::shared_ptr<const Texture> picture);  // until End
 
     // Only what lies in this part of the picture is drawn from now on, until the next call or Begin.
@@ -183,7 +180,6 @@ class Painter {
     void Describe(std::string subject, std::string text);
     // Since the list was cleared, the lowest first.
     const std::vector<DrawnPart>& Drawn() const { return _drawn; }
-    void ClearDrawn() { _drawn.clear(); }
 
   private:
     struct Parts;

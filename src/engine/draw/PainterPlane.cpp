@@ -101,16 +101,6 @@ void Painter::Image(const Order& order, const Plane& plane, Rect area, const Tex
     Add(order, Kind::Images, _parts->Images.size() - 1, _parts->Images.size());
 }
 
-void Painter::TextIn(const Order& order, const Plane& plane, Rect area, std::string_view text, int fontSize,
-                     Color tint, int alignment) {
-    if (area.width < 4 || area.height < 4) return;
-    TextLayout layout = LayOutText(
-        text, {.FontSize = fontSize, .UseMarkup = false, .Width = area.width, .Height = area.height});
-    glm::vec2 at{area.x + area.width * 0.5f * float(alignment + 1),
-                 area.y + (area.height + layout.Height) / 2};
-    Text(order, plane, at, layout, {.Tint = tint, .Alignment = alignment});
-}
-
 void Painter::Keep(std::shared_ptr<const Texture> picture) { _parts->Kept.push_back(std::move(picture)); }
 
 void Painter::Text(const Order& order, const Plane& plane, glm::vec2 at, const TextLayout& text,

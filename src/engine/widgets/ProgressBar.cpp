@@ -13,20 +13,9 @@ namespace engine {
 void ProgressBar::SetValue(float value) {
     value = value > 0 ? std::min(value, 1.0f) : 0;  // also what is no number
     if (_steps > 1) value = std::round(value * float(_steps - 1)) / float(_steps - 1);
-    if (_foreground) _foreground->SetFillAmount(value);
     if (value == _value) return;
     _value = value;
     Changed.Run();
-}
-
-void ProgressBar::SetDirection(FillDirection direction, bool isReversed) {
-    _direction = direction;
-    _isReversed = isReversed;
-}
-
-void ProgressBar::SetForeground(Sprite* sprite) {
-    _foreground = sprite;
-    if (sprite) sprite->SetFillAmount(_value);
 }
 
 Rect ProgressBar::FilledPart() const {

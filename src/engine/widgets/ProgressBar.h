@@ -15,13 +15,10 @@ class ProgressBar : public Widget {
     void SetValue(float value);                   // 0 to 1; what lies beyond is cut
     void SetSteps(int steps) { _steps = steps; }  // so many values, evenly spread; 0: any
     FillDirection Direction() const { return _direction; }
-    void SetDirection(FillDirection direction, bool isReversed = false);
     bool IsReversed() const { return _isReversed; }
     // Mint for health, sky for experience, sun for what is ready, coral for danger.
     void SetTint(LookTint tint) { _tint = tint; }
     LookTint Tint() const { return _tint; }
-    // A sprite that shows the value too.
-    void SetForeground(Sprite* sprite);
 
     void Draw(const Brush& brush) const override;
     GroundTone Tone() const override;
@@ -37,7 +34,6 @@ class ProgressBar : public Widget {
     FillDirection _direction = Authored("fillDirection", FillDirection::Horizontal);
     bool _isReversed = Authored("reversed", false);
     LookTint _tint = Authored("tint", LookTint::Mint);
-    Ref<Sprite> _foreground;
 };
 
 }  // namespace engine

@@ -6,6 +6,7 @@
 #include "core/common/AnimationCurve.h"
 #include "data/load/InfoManager.h"
 #include "data/tables/AnimationCurveInfo.h"
+#include "engine/Bound.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Sprite.h"
@@ -37,7 +38,7 @@ void PopupBase::Init(PopupGroup& group, PopupBlind& blind) {
     _group = &group;
     if (IsShowBlind()) {
         _blind = &blind;
-        blind.ClickAction = [this] { Close(); };
+        blind.ClickAction = Bound(this, &PopupBase::Close);
     } else {
         blind.GetObject()->Destroy();
     }

@@ -94,7 +94,9 @@ void PopupGroup::DestroyAll() {
     StopRoutines();
     for (const auto& [type, popup] :
          std::exchange(_made, Dict<const ComponentType*, Ref<PopupBase>>(Present))) {
-        if (popup) popup->GetObject()->Destroy();
+        if (!popup) continue;
+        if (PopupBlind* blind = popup->Blind()) blind->GetObject()->Destroy();
+        popup->GetObject()->Destroy();
     }
     _shown.clear();
 }
