@@ -98,14 +98,16 @@ std::string FindDifferences(ClientPlayerInstance& game, PlayerAccount& server) {
     all.Add("guide", game.GuideQuest, server.GuideQuest);
     all.Add("training", game.Training, server.Training);
     all.AddAll("emoticon", game.EmoticonList, server.Emoticons);
-    if (!game.CharmList.empty()) all.AddAll("charm", game.CharmList, server.Charms);  // fetched late
+    // These are fetched late.
+    if (!game.CharmList.empty()) all.AddAll("charm", game.CharmList, server.Charms);
+    if (!game.PieceRecycleList.empty())
+        all.AddAll("recycled", game.PieceRecycleList, server.Bought->Recycles);
     all.AddAll("cool time", game.CoolTimeRewardList, server.CoolTimeRewards);
     all.AddAll("draw", game.PlayerGachaList, server.Bought->Draws);
     for (const auto& [schedule, make] : game.PlayerGoodMakeList) {  // of those that are over only the server knows
         const auto* stored = server.Bought->GoodsMakes.Find(schedule);
         all.Add("made " + std::to_string(schedule), make, stored ? *stored : nullptr);
     }
-    all.AddAll("recycled", game.PieceRecycleList, server.Bought->Recycles);
     all.AddAll("limit", game.StoreBuyLimitList, server.Bought->Limits);
     all.AddAll("package", game.PackageList, server.Packages->Bought);
     all.AddAll("offer", game.PackagePopupList, server.Packages->Offers);

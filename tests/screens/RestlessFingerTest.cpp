@@ -34,7 +34,6 @@
 #include "lobby/home/LobbyHomeEntry.h"
 #include "match/play/BattleManager.h"
 #include "net/NetworkManager.h"
-#include "net/OnceRequestManager.h"
 #include "program/GameProgram.h"
 #include "tools/Explorer.h"
 #include "tools/ScreenEntries.h"
@@ -377,16 +376,6 @@ class RestlessFinger : public GameTest {
         Fail("there is no way home:" + list);
     }
 
-    // Some lists only come when a screen needs them.
-    void FetchAll() {
-        OnceRequestManager& fetches = *OnceRequestManager::GetInstance();
-        for (PacketType list : {PacketType::StoreGetLimits, PacketType::StoreGetPlayerShop,
-                                PacketType::PackageGetMine, PacketType::PieceRecycleGetList,
-                                PacketType::PlayerGetCharm, PacketType::GoodsMakeGetSchedule})
-            fetches.RequestCheck(list, nullptr);
-        while (fetches.IsFetching()) Wait(0.1f);
-    }
-
     // Chance alone hardly finds what lies deep in the menus.
     void VisitNextScreen() {
         constexpr double minutes = 2;
@@ -447,7 +436,6 @@ class RestlessFinger : public GameTest {
             ComeHome();
             Wait(5);
         } while (!SignManager::IsLoginComplete());  // what comes with a new login is still on its way
-        FetchAll();
         std::string differences =
             FindDifferences(*MyPlayer(), *server->Accounts().Get(MyPlayer()->Id, InfoManager::Now()));
         if (!differences.empty()) Fail("the game knows something else than the server:\n" + differences);
