@@ -1,5 +1,6 @@
 // Who follows the broadcast league: bets, their prizes, and the worth of its units.
 #include "TesterFixture.h"
+#include "data/tables/ClientConstantInfo.h"
 #include "data/tables/StoreInfo.h"
 #include "data/tables/VyrLeagueBettingInfo.h"
 #include "data/tables/VyrTvUnitSellPriceInfo.h"
@@ -32,8 +33,9 @@ TEST_F(CheersTest, BetsAreTakenBeforeTheGameAndPaidAfterIt) {
     bet.GameId = info.Games[0]->GameId;
     bet.SelectTeam = 2;
     bet.AddBettingCount = 1;
-    AskGame<ResponseOnAirBettingAsk>(bet, ResultCode::OnAirNotBettingTime);  // at noon
     DateTime start = info.Season->GetGameStartDateTime(info.CurrentDayId);
+    now = start.AddMinutes(-ClientConstantInfo::OnAir.OnAirBettingMinutes - 1);
+    AskGame<ResponseOnAirBettingAsk>(bet, ResultCode::OnAirNotBettingTime);
     now = start.AddMinutes(-10);
     RequestOnAirBettingGetRate rate;
     rate.SeasonId = bet.SeasonId;

@@ -52,7 +52,7 @@ class EventRules : public ServerFixture {
 TEST_F(EventRules, WhatDropsComesAsOftenAsTheTableTells) {
     const StageInfo& stage = *InfoManager::StageInfos().At(110102);
     StageGround ground(*server, *account, StageGround::Mode::Stage, now);
-    RewardGoodFixed piece{GoodType::UnitPiece, 206, 0, 1};
+    RewardGoodFixed piece{GoodType::UnitPiece, 306, 0, 1};
     Grant grant(*account, now);
     int32_t before = grant.Held(piece);
     constexpr int32_t times = 4000;

@@ -93,7 +93,7 @@ TEST_F(OnAirTest, ADayFromTheFirstCheerToItsPayment) {
     TapWhenShown("PopupBettingConfirm/okButton");
     Until([] { return Bet().BettingCount == 1; });
     EXPECT_EQ(Bet().SelectTeam, 2);
-    EXPECT_EQ(Held(PropertyType::BettingGold), gold - 50);
+    EXPECT_EQ(Held(PropertyType::BettingGold), gold - 150);
     EXPECT_EQ(TextOf("PopupOnAirBetting/bettingCountLabel"), "4 left today");
     TapWhenShown("PopupOnAirBetting/closeButton");
     Until([] { return !PopupManager::IsShowPopup(); });
@@ -136,7 +136,7 @@ TEST_F(OnAirTest, ADayFromTheFirstCheerToItsPayment) {
     Enter();
     EXPECT_EQ(Bet().BettingCount, 0);
     EXPECT_EQ(Held(PropertyType::LiveCoin) - coins, isWon ? 10 : 3);
-    EXPECT_EQ(Held(PropertyType::BettingGold) - gold > 50, isWon);
+    EXPECT_EQ(Held(PropertyType::BettingGold) - gold > 150, isWon);
     EXPECT_EQ(TextOf(At("bettingGame/teams0/scoreLabel")), std::to_string(points))
         << "until the next bets it shows the match of the day before";
 }
