@@ -106,7 +106,6 @@ void PrefFile::Write(const Entries& entries) const {
     for (const auto& [name, value] : entries) {
         text += QzEncDec::EncryptToText(name + "=" + value, _password) + "\n";
     }
-    Private closed;
     StoreFile(_file, BytesOf(text + std::string(EndMark) + "\n"));
 }
 

@@ -13,10 +13,21 @@ namespace vyr {
 
 namespace {
 
-std::string FingerprintOf(const std::string& key) {
-    std::array<uint8_t, 32> digest;
-    EVP_Digest(key.data(), key.size(), digest.data(), nullptr, EVP_sha256(), nullptr);
-    return ToBase64(digest);
+using Digest = std::array<uint8_t, 32>;
+
+Digest DigestOf(ConstBytes bytes) {
+    Digest digest;
+    EVP_Digest(bytes.data(), bytes.size(), digest.data(), nullptr, EVP_sha256(), nullptr);
+    return digest;
+}
+std::string FingerprintOf(const std::string& key) { return ToBase64(DigestOf(BytesOf(key))); }
+
+// The file begins with this, and with the digest of all that follows. Older ones have neither.
+constexpr std::string_view Mark = "accounts";
+
+bool HasChecksum(ConstBytes file) {
+    return file.size() >= Mark.size() + sizeof(Digest) &&
+           std::ranges::equal(BytesOf(Mark), file.first(Mark.size()));
 }
 
 }  // namespace
@@ -37,39 +48,41 @@ AccountStore::AccountStore(std::filesystem::path file) : _file(std::move(file)),
     if (!_lock)
         throw Error("the game already runs with the data in " + _file.parent_path().string() +
                     ": to play with it, add --join; to play apart, --data with another folder");
-    std::optional<std::vector<uint8_t>> bytes = ReadFile(_file);
-    if (!bytes) return;
-    std::string damage = Read(*bytes);
-    if (damage.empty()) return;
-    std::optional<std::vector<uint8_t>> before = ReadFile(SpareOf(_file));
-    if (!before || !Read(*before).empty()) throw DataError(_file.string() + " holds no accounts: " + damage);
-    Log::Warning(_file.string() + " is damaged, the file before takes its place: " + damage);
-    std::filesystem::copy_file(_file, _file.string() + ".damaged",
-                               std::filesystem::copy_options::overwrite_existing);
-    WriteFile(_file, *before);
+    std::optional<std::vector<uint8_t>> latest = ReadFile(_file), before = ReadFile(SpareOf(_file));
+    if (!latest && !before) return;
+    std::string damage = latest ? _contents.Read(*latest) : "it is missing";
+    if (damage.empty()) {
+        if (before && !HasChecksum(*latest)) _before.Read(*before);
+        return;
+    }
+    if (!before || !_contents.Read(*before).empty())
+        throw DataError(_file.string() + " holds no accounts: " + damage);
+    Log::Warning("the file before takes the place of " + _file.string() + ": " + damage);
+    _isDamaged = latest.has_value();
+    _isChanged = true;
 }
 
 // Answers what is wrong with them.
-std::string AccountStore::Read(ConstBytes bytes) {
-    _contents = {};
+std::string AccountStore::Contents::Read(ConstBytes file) {
+    *this = {};
     try {
-        if (bytes.empty()) return "it is empty";
-        _contents.Read(bytes);
+        if (file.empty()) return "it is empty";
+        bool isChecked = HasChecksum(file);
+        ConstBytes rest = isChecked ? file.subspan(Mark.size() + sizeof(Digest)) : file;
+        if (isChecked && !std::ranges::equal(DigestOf(rest), file.subspan(Mark.size(), sizeof(Digest))))
+            return "its checksum is another one";
+        int32_t index = 0;
+        auto read = [&](auto&... fields) {
+            ((static_cast<size_t>(index) < rest.size() ? ReadWhole(rest, index, fields) : void()), ...);
+        };
+        read(LastId, Entries, Keys, SocialAccounts, Codes, Questions, LastSeq, Clans, ClanHelps, Offers,
+             Newcomers);
+        if (static_cast<size_t>(index) < rest.size()) return "nobody knows what its end is";
         return "";
     } catch (const Error& error) {
+        *this = {};
         return error.what();
     }
-}
-
-void AccountStore::Contents::Read(ConstBytes buffer) {
-    int32_t index = 0;
-    auto read = [&](auto&... fields) {
-        ((static_cast<size_t>(index) < buffer.size() ? SerializeData::Deserialize(buffer, index, fields)
-                                                     : void()),
-         ...);
-    };
-    read(LastId, Entries, Keys, SocialAccounts, Codes, Questions, LastSeq, Clans, ClanHelps, Offers,
-         Newcomers);
 }
 
 AccountStore::~AccountStore() { Save(); }
@@ -259,13 +272,29 @@ std::shared_ptr<PlayerAccount> AccountStore::Get(uint32_t id, DateTime now) {
         if (HasTutorial) account->BeginTutorial(now);
         _isChanged = true;
     } else {
-        account = std::make_shared<PlayerAccount>();
-        int32_t index = 0;
-        account->Deserialize(entry->Records, index);
+        account = Read(*entry);
         account->ForgetUnknown(now);
         account->CountTitles();
     }
     return _accounts.Add(id, account);
+}
+
+// Without a checksum, damage shows only now.
+std::shared_ptr<PlayerAccount> AccountStore::Read(const Entry& entry) const {
+    auto read = [](ConstBytes records) {
+        auto account = std::make_shared<PlayerAccount>();
+        int32_t index = 0;
+        account->Deserialize(records, index);
+        return account;
+    };
+    try {
+        return read(entry.Records);
+    } catch (const Error& error) {
+        auto before = std::ranges::find(_before.Entries, entry.Id, &Entry::Id);
+        if (before == _before.Entries.end()) throw;
+        Log::Warning("the records before take the place of those of " + entry.Name + ": " + error.what());
+        return read(before->Records);
+    }
 }
 
 std::vector<std::shared_ptr<PlayerAccount>> AccountStore::GetAll(DateTime now) {
@@ -277,6 +306,16 @@ std::vector<std::shared_ptr<PlayerAccount>> AccountStore::GetAll(DateTime now) {
     return accounts;
 }
 
+void AccountStore::Write(ConstBytes contents) {
+    if (_isDamaged) std::filesystem::rename(_file, _file.string() + ".damaged");
+    _isDamaged = false;  // the spare stays the only good one until the new file is there
+    Digest digest = DigestOf(contents);
+    std::vector<uint8_t> file(Mark.begin(), Mark.end());
+    file.insert(file.end(), digest.begin(), digest.end());
+    file.insert(file.end(), contents.begin(), contents.end());
+    StoreFile(_file, file);
+}
+
 bool AccountStore::Save() {
     if (!_isChanged) return true;
     try {
@@ -284,7 +323,7 @@ bool AccountStore::Save() {
             if (auto* account = _accounts.Find(entry.Id)) entry.Records = ToBytes(**account);
         }
         std::vector<uint8_t> bytes = ToBytes(_contents);
-        if (bytes != _saved) StoreFile(_file, bytes);
+        if (bytes != _saved) Write(bytes);
         _saved = std::move(bytes);
         _isChanged = _isFailing = false;
     } catch (const std::exception& error) {

@@ -12,8 +12,8 @@ namespace vyr {
 class AccountStore {
   public:
     // An Error when another program uses the file: the last one to save would win.
-    // The file before stays beside it, and takes the place of one that is damaged. When neither can be read,
-    // that is a DataError: nothing is written over them.
+    // The file before stays beside it, and takes the place of one that is damaged or gone. When neither can
+    // be read, that is a DataError: nothing is written over them.
     explicit AccountStore(std::filesystem::path file);
     ~AccountStore();
 
@@ -111,14 +111,17 @@ class AccountStore {
         List<DeviceKey> Newcomers{Present};  // who have never come, and their device
         FIELDS(LastId, Entries, Keys, SocialAccounts, Codes, Questions, LastSeq, Clans, ClanHelps, Offers,
                Newcomers)
-        void Read(ConstBytes buffer);  // older files have less
+        std::string Read(ConstBytes file);
     };
     Entry* Find(uint32_t id);
-    std::string Read(ConstBytes bytes);
+    std::shared_ptr<PlayerAccount> Read(const Entry& entry) const;
+    void Write(ConstBytes contents);
 
     std::filesystem::path _file;
     std::shared_ptr<void> _lock;
     Contents _contents;
+    Contents _before;                                          // of the spare, where the file has no checksum
+    bool _isDamaged = false;                                   // the file that lies there
     Dict<uint32_t, std::shared_ptr<PlayerAccount>> _accounts;  // those that have come
     std::vector<uint8_t> _saved;
     bool _isChanged = false;
