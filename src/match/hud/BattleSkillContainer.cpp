@@ -13,7 +13,6 @@
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Placement.h"
 #include "engine/widgets/ProgressBar.h"
-#include "engine/world/Camera.h"
 #include "engine/world/Timeline.h"
 #include "match/court/BattleCamera.h"
 #include "match/court/BattleUnitFocus.h"
@@ -29,6 +28,7 @@
 #include "match/play/BattleManager.h"
 #include "match/play/BattleSkillTurns.h"
 #include "story/TutoBattleManager.h"
+#include "ui/InterfaceCamera.h"
 #include "ui/figure/UnitAnimator.h"
 #include "ui/popup/PopupManager.h"
 #include "ui/timeline/UiTimelineDirector.h"
@@ -353,7 +353,7 @@ float BattleSkillContainer::CardsTop(const BattleUnit& unit) const {
     constexpr float beside = 90, feet = 0.03f, panel = 0.205f;
     Rect cards = CardsArea();
     if (_manager->hudManager->GetUiPosition(unit.ScenePosition()).x < cards.x - beside) return panel + feet;
-    return Camera::Drawing(GetObject()->Layer())->ToViewport({cards.x, cards.Top(), 0}).y + feet;
+    return _manager->uiCamera->ToViewport({cards.x, cards.Top(), 0}).y + feet;
 }
 
 void BattleSkillContainer::ShowTutoEffect() {
