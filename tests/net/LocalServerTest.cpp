@@ -227,6 +227,19 @@ TEST_F(LocalServerTest, PlaysAStageAndKeepsItOverARestart) {
     guest->Get<ResponseStageEnter>(enter);
 }
 
+TEST_F(LocalServerTest, WhatWasPlayedCountsWhenTheServerEnds) {
+    Login login = MakeAccount("Mina");
+    for (int sitting = 0; sitting < 3; sitting++) {
+        std::unique_ptr<ServerGuest> guest = LogIn(login);
+        now = now.AddMinutes(5);
+        Step();
+        Start();
+        now = now.AddMinutes(30);
+    }
+    LogIn(login);
+    EXPECT_EQ(answer->Player->DailyProperty->GetPlayingMinutes(now), 15);
+}
+
 TEST_F(LocalServerTest, RefusesWhatIsNotAllowed) {
     Login login = MakeAccount("Mina");
     std::unique_ptr<ServerGuest> guest = Visit();

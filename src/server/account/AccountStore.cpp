@@ -76,7 +76,7 @@ std::string AccountStore::Contents::Read(ConstBytes file) {
             ((static_cast<size_t>(index) < rest.size() ? ReadWhole(rest, index, fields) : void()), ...);
         };
         read(LastId, Entries, Keys, SocialAccounts, Codes, Questions, LastSeq, Clans, ClanHelps, Offers,
-             Newcomers);
+             Newcomers, PartnerId);
         if (static_cast<size_t>(index) < rest.size()) return "nobody knows what its end is";
         return "";
     } catch (const Error& error) {
@@ -101,10 +101,7 @@ std::optional<AccountStore::NewAccount> AccountStore::Create(const std::string& 
     } else if (!std::ranges::count(_contents.Newcomers, newcomer)) {
         return std::nullopt;
     }
-    NewAccount account{newcomer.Id, MakeKey()};
-    Find(account.Id)->KeyFingerprint = FingerprintOf(account.IdKey);
-    _isChanged = true;
-    return account;
+    return NewAccount{newcomer.Id, RenewKey(newcomer.Id)};
 }
 
 AccountStore::Entry* AccountStore::Find(uint32_t id) {
@@ -145,6 +142,18 @@ std::string AccountStore::AddKey(uint32_t id) {
     _contents.Keys.push_back(key);
     _isChanged = true;
     return idKey;
+}
+
+std::string AccountStore::RenewKey(uint32_t id) {
+    std::string idKey = MakeKey();
+    Find(id)->KeyFingerprint = FingerprintOf(idKey);
+    _isChanged = true;
+    return idKey;
+}
+
+void AccountStore::SetPartner(uint32_t id) {
+    _contents.PartnerId = id;
+    _isChanged = true;
 }
 
 const std::string* AccountStore::FindName(uint32_t id) const {

@@ -31,6 +31,10 @@ class AccountStore {
     bool IsKeyOf(uint32_t id, const std::string& idKey) const;
     void NoteLogin(uint32_t id, const std::string& idKey);
     std::string AddKey(uint32_t id);  // for one more device
+    // Of the second player on this machine, who gets a new key whenever he comes; 0: he never came.
+    uint32_t PartnerId() const { return FindName(_contents.PartnerId) ? _contents.PartnerId : 0; }
+    void SetPartner(uint32_t id);
+    std::string RenewKey(uint32_t id);  // the one before is worth nothing
     bool IsNameTaken(const std::string& name) const;
     uint32_t FindPlayer(const std::string& name) const;  // 0: nobody has that name
     void Rename(uint32_t id, const std::string& name);
@@ -109,8 +113,9 @@ class AccountStore {
         Dict<int64_t, std::shared_ptr<ClanHelpBoard>> ClanHelps{Present};
         List<DeviceKey> Offers{Present};     // by a code; nobody has come with them yet
         List<DeviceKey> Newcomers{Present};  // who have never come, and their device
+        uint32_t PartnerId = 0;
         FIELDS(LastId, Entries, Keys, SocialAccounts, Codes, Questions, LastSeq, Clans, ClanHelps, Offers,
-               Newcomers)
+               Newcomers, PartnerId)
         std::string Read(ConstBytes file);
     };
     Entry* Find(uint32_t id);

@@ -12,6 +12,7 @@
 #include "net/packets/UnitPackets.h"
 #include "net/packets/VyrPassPackets.h"
 #include "server/LocalServer.h"
+#include "server/Overrides.h"
 #include "server/Schedules.h"
 #include "server/WebService.h"
 #include "server/account/Missions.h"
@@ -111,6 +112,7 @@ void LoadRecords(const LocalServer& server, Peer& peer) {
         contents.ContentsOpen->ContentsOpens.Set(static_cast<uint8_t>(content), true);
     }
     peer.Push(contents);
+    server.Overrides().Tell(peer);
     ResponseVyrPassGetMyInfo pass;
     pass.VyrPass = account.Pass;
     peer.Push(pass);
