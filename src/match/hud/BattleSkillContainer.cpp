@@ -13,7 +13,6 @@
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Placement.h"
 #include "engine/widgets/ProgressBar.h"
-#include "engine/world/Camera.h"
 #include "engine/world/Timeline.h"
 #include "match/court/BattleCamera.h"
 #include "match/court/BattleUnitFocus.h"
@@ -29,6 +28,7 @@
 #include "match/play/BattleManager.h"
 #include "match/play/BattleSkillTurns.h"
 #include "story/TutoBattleManager.h"
+#include "ui/InterfaceCamera.h"
 #include "ui/figure/UnitAnimator.h"
 #include "ui/popup/PopupManager.h"
 #include "ui/timeline/UiTimelineDirector.h"
@@ -353,7 +353,7 @@ Rect BattleSkillContainer::CardsArea() const {
 
 float BattleSkillContainer::GetClearPart() const {
     constexpr float playerHalf = 70;
-    return Camera::Drawing(GetObject()->Layer())->ToViewport({CardsArea().x - playerHalf, 0, 0}).x;
+    return _manager->uiCamera->ToViewport({CardsArea().x - playerHalf, 0, 0}).x;
 }
 
 void BattleSkillContainer::ShowTutoEffect() {
