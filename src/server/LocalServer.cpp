@@ -9,6 +9,7 @@
 #include "server/Schedules.h"
 #include "server/WebService.h"
 #include "server/account/Missions.h"
+#include "server/account/PlatformPage.h"
 #include "server/clan/ChatHall.h"
 #include "server/clan/Clans.h"
 #include "server/league/OnAirLeague.h"
@@ -43,6 +44,8 @@ LocalServer::LocalServer(Settings settings)
     _waiter.Watch(_listener, ListenerKey);
     OnWeb("/api/values", [this](const std::string& text) { return _web->Answer(text); });
     OnWeb(ChatHall::Path, [this](const std::string& text) { return _chat->Answer(text); });
+    OnWeb(PlatformOrder::Path,
+          [this](const std::string& text) { return PlatformPage(_accounts).Answer(text); });
     Offer("/patch/list", "{}");
     _web->OfferFiles();
     AddAccountRequests(*this);

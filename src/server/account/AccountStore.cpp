@@ -25,6 +25,9 @@ std::string FingerprintOf(const std::string& key) { return ToBase64(DigestOf(Byt
 // The file begins with this, and with the digest of all that follows. Older ones have neither.
 constexpr std::string_view Mark = "accounts";
 
+// Of what anybody can leave here without playing: accounts, sign-ins, questions.
+constexpr int32_t MostUnused = 200;
+
 bool HasChecksum(ConstBytes file) {
     return file.size() >= Mark.size() + sizeof(Digest) &&
            std::ranges::equal(BytesOf(Mark), file.first(Mark.size()));
@@ -76,7 +79,7 @@ std::string AccountStore::Contents::Read(ConstBytes file) {
             ((static_cast<size_t>(index) < rest.size() ? ReadWhole(rest, index, fields) : void()), ...);
         };
         read(LastId, Entries, Keys, SocialAccounts, Codes, Questions, LastSeq, Clans, ClanHelps, Offers,
-             Newcomers, PartnerId);
+             Newcomers, PartnerId, PlatformUsers);
         if (static_cast<size_t>(index) < rest.size()) return "nobody knows what its end is";
         return "";
     } catch (const Error& error) {
@@ -96,12 +99,22 @@ std::optional<AccountStore::NewAccount> AccountStore::Create(const std::string& 
         Entry entry;
         entry.Id = newcomer.Id = ++_contents.LastId;
         entry.Name = name;
+        DropUnused();
         _contents.Entries.push_back(entry);
         if (!device.empty()) _contents.Newcomers.push_back(newcomer);
     } else if (!std::ranges::count(_contents.Newcomers, newcomer)) {
         return std::nullopt;
     }
     return NewAccount{newcomer.Id, RenewKey(newcomer.Id)};
+}
+
+// Anybody can make accounts. With many of them nobody ever comes.
+void AccountStore::DropUnused() {
+    std::vector<uint32_t> unused;
+    for (const Entry& entry : _contents.Entries) {
+        if (entry.Records.IsNullOrEmpty() && !_accounts.Contains(entry.Id)) unused.push_back(entry.Id);
+    }
+    if (std::ssize(unused) >= MostUnused) Delete(unused.front());
 }
 
 AccountStore::Entry* AccountStore::Find(uint32_t id) {
@@ -222,6 +235,33 @@ void AccountStore::Unlink(LoginPlatformType platform, const std::string& socialI
     _isChanged = true;
 }
 
+void AccountStore::FillLinks(uint32_t id, SocialLink& links) const {
+    for (const SocialAccount& account : _contents.SocialAccounts) {
+        if (account.Id == id) links.SetSocialId(account.Platform, account.SocialId);
+    }
+}
+
+const PlatformUser* AccountStore::FindPlatformUser(const std::string& name) const {
+    auto user = std::ranges::find(_contents.PlatformUsers, name, &PlatformUser::Name);
+    return user == _contents.PlatformUsers.end() ? nullptr : &*user;
+}
+
+bool AccountStore::IsSocialId(const std::string& socialId) const {
+    return std::ranges::count(_contents.PlatformUsers, socialId, &PlatformUser::SocialId) > 0;
+}
+
+// Those who play with it stay. Of the others the oldest make room.
+void AccountStore::AddPlatformUser(const PlatformUser& user) {
+    auto isUnused = [this](const PlatformUser& one) {
+        return !std::ranges::count(_contents.SocialAccounts, one.SocialId, &SocialAccount::SocialId);
+    };
+    auto& users = _contents.PlatformUsers.Make();
+    if (std::ranges::count_if(users, isUnused) >= MostUnused)
+        users.erase(std::ranges::find_if(users, isUnused));
+    users.push_back(user);
+    _isChanged = true;
+}
+
 // ---- transfer codes ----
 
 std::string AccountStore::MakeCode(uint32_t id, DateTime now) {
@@ -263,6 +303,8 @@ void AccountStore::AddQuestion(uint32_t id, const std::string& address, const st
     question.Address = address;
     question.Text = text;
     _contents.Questions.push_back(question);
+    if (_contents.Questions.Count() > MostUnused)
+        _contents.Questions.Make().erase(_contents.Questions.begin());
     _isChanged = true;
 }
 

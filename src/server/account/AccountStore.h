@@ -9,6 +9,14 @@
 
 namespace vyr {
 
+// Somebody who signs in at a platform.
+struct PlatformUser : SerializeData {
+    std::string Name;        // with that of the platform
+    std::string Salt, Hash;  // of the password
+    std::string SocialId;
+    KEPT_FIELDS(0, Name, Salt, Hash, SocialId)
+};
+
 class AccountStore {
   public:
     // An Error when another program uses the file: the last one to save would win.
@@ -51,6 +59,10 @@ class AccountStore {
     uint32_t FindLinked(LoginPlatformType platform, const std::string& socialId) const;  // 0: none
     void Link(uint32_t id, LoginPlatformType platform, const std::string& socialId);
     void Unlink(LoginPlatformType platform, const std::string& socialId);
+    void FillLinks(uint32_t id, SocialLink& links) const;
+    const PlatformUser* FindPlatformUser(const std::string& name) const;
+    bool IsSocialId(const std::string& socialId) const;  // somebody has signed in for it
+    void AddPlatformUser(const PlatformUser& user);
 
     // ---- codes that bring an account to another device, once ----
 
@@ -114,11 +126,13 @@ class AccountStore {
         List<DeviceKey> Offers{Present};     // by a code; nobody has come with them yet
         List<DeviceKey> Newcomers{Present};  // who have never come, and their device
         uint32_t PartnerId = 0;
+        List<PlatformUser> PlatformUsers{Present};
         FIELDS(LastId, Entries, Keys, SocialAccounts, Codes, Questions, LastSeq, Clans, ClanHelps, Offers,
-               Newcomers, PartnerId)
+               Newcomers, PartnerId, PlatformUsers)
         std::string Read(ConstBytes file);
     };
     Entry* Find(uint32_t id);
+    void DropUnused();
     std::shared_ptr<PlayerAccount> Read(const Entry& entry) const;
     void Write(ConstBytes contents);
 

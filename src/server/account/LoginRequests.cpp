@@ -36,6 +36,7 @@ void Login(LocalServer& server, Peer& peer, const RequestAccountLogin& order) {
     Neighbours::Settle(server.Accounts(), server.Now());
     std::shared_ptr<PlayerAccount> account = server.Accounts().Get(order.PlayerId, server.Now());
     account->TurnBackTo(server.Now());
+    server.Accounts().FillLinks(order.PlayerId, *account->Links);
     account->DropOldMails(server.Now());
     account->LastToldMail = UINT64_MAX;  // they come with the last part of the login
     Missions missions(*account, server.Now());
