@@ -131,7 +131,8 @@ void Reconnection::ReConnectLoginSucess() {
     LoginWork login;
     _isMatchWaiting = SignManager::IsRejoiningBattle();
     SignManager::SetLoginComplete(false);
-    if (!HasSameContents()) return _host.ShowRestartPopup(LanguageManager::GetText(LanguageKey::CheckNetwork));
+    if (!HasSameContents())
+        return _host.ShowRestartPopup(LanguageManager::GetText(LanguageKey::CheckNetwork));
     ChatPort::Get().ReconnectChannels(InSession([this, line = _net.ConnectionId()] {
         bool isLostAgain = _net.IsComingBack() || _net.ConnectionId() != line;
         if (!isLostAgain) RestoreTempSquad();

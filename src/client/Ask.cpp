@@ -77,14 +77,18 @@ void AskServer(WebQuestion question) {
 
 void TellServer(PacketPtr order) { Net().RequestToServer(order); }
 
+void RenewLine() {
+    engine::Log::Warning("a wait for the server has lasted too long");
+    if (NetworkManager* net = NetworkManager::GetInstance()) net->Disconnect(DisconnectType::Normal);
+}
+
 void ShowRefusal(ResultCode code, std::function<void()> end) {
     Net().ShowErrorPopup(code, LoginWork::Keep(std::move(end)));
 }
 
 void ShowRefusal(int32_t webError, std::function<void()> end) {
     HttpManager* web = HttpManager::GetInstance();
-    webError < 0 ? web->ShowNetworkPopup()
-                 : web->PlayErrorMessage(webError, LoginWork::Keep(std::move(end)));
+    webError < 0 ? web->ShowNetworkPopup() : web->PlayErrorMessage(webError, LoginWork::Keep(std::move(end)));
 }
 
 }  // namespace vyr

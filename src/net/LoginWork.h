@@ -1,6 +1,6 @@
 // What a login asks for itself, from its first request to its last record. The server knows nobody before it:
-// so this is sent at once, and all else waits until the login is complete. What it brings belongs to the player
-// who arrives; open screens see the one who was there (see client/PlayerArrival).
+// so this is sent at once, and all else waits until the login is complete. What it brings belongs to the
+// player who arrives; open screens see the one who was there (see client/PlayerArrival).
 //
 //   LoginWork login;                     // up to the end of the block
 //   net.RequestToServer(order, take);    // `take` will be a part of it, too

@@ -75,8 +75,8 @@ class NetworkManager {
 
     // Shows the loading cover and waits for its turn. Without an error callback a popup tells the failure.
     // False: a request of this type is being answered, and this one is ignored, so that a second tap does
-    // nothing. With isCheckLogin none is ignored, and a line that has been silent for long is made anew first.
-    // While a lost line comes back, all but the login's own (see LoginWork) wait until it is complete.
+    // nothing. With isCheckLogin none is ignored, and a line that has been silent for long is made anew
+    // first. While a lost line comes back, all but the login's own (see LoginWork) wait until it is complete.
     template <std::derived_from<IPacketData> Order>
     bool RequestToServer(const Order& order, PacketCallback callback, ErrorCallback errorCallback = {},
                          bool isCheckLogin = false) {

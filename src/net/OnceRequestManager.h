@@ -11,8 +11,8 @@
 #include <functional>
 
 #include "data/enums/ResultCode.h"
-#include "net/OnceList.h"
 #include "net/NetworkManager.h"
+#include "net/OnceList.h"
 
 namespace vyr {
 

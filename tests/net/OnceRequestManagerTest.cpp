@@ -142,8 +142,7 @@ TEST_F(OnceRequestManagerTest, MakesAFetchAgainThatALostConnectionCutOff) {
     StepUntilEvents(4);
     Answer();
     StepUntilEvents(6);
-    EXPECT_THAT(events,
-                ElementsAre("page", "page", "done", "PackageGetMine", "taken", "TournamentGetInfo"));
+    EXPECT_THAT(events, ElementsAre("page", "page", "done", "PackageGetMine", "taken", "TournamentGetInfo"));
 }
 
 TEST_F(OnceRequestManagerTest, FetchesAllAgainAfterANewLogin) {

@@ -1,5 +1,6 @@
 // Cuts the line on each screen of the lobby. Once it is back, the screen shows what it showed before, or the
-// game has said that it leads elsewhere. With LOST_LINE_POPUPS=1 the same on each popup, by hand: it takes long.
+// game has said that it leads elsewhere. With LOST_LINE_POPUPS=1 the same on each popup, by hand: it takes
+// long.
 #include "Game.h"
 #include "app/SignManager.h"
 #include "core/common/Log.h"
@@ -11,6 +12,7 @@
 #include "program/GameProgram.h"
 #include "tools/Explorer.h"
 #include "tools/ScreenEntries.h"
+#include "ui/front/FrontUiLoading.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/popup/PopupGroup.h"
 #include "ui/popup/PopupManager.h"
@@ -57,8 +59,9 @@ class LostLineTest : public GameTest, public testing::WithParamInterface<int> {
         NetworkManager& net = *NetworkManager::GetInstance();
         uint32_t line = net.ConnectionId();
         server->FindPeer(GameManager::MyPlayerId())->Close();
-        Until([&] { return messages.Top() || (net.ConnectionId() != line && SignManager::IsLoginComplete()); },
-              0.02f);
+        Until(
+            [&] { return messages.Top() || (net.ConnectionId() != line && SignManager::IsLoginComplete()); },
+            0.02f);
         if (messages.Top()) {  // it leads elsewhere
             _isLeaving = true;
             EXPECT_TRUE(_leaving.contains(GameManager::CurrentScene())) << TextsOfMessage();
@@ -87,9 +90,9 @@ class LostLineTest : public GameTest, public testing::WithParamInterface<int> {
   private:
     bool _isLeaving = false;
     std::set<std::string> _moving;
-    const std::set<SceneType> _leaving{SceneType::LobbySquad, SceneType::LobbyGameDailyStage,
+    const std::set<SceneType> _leaving{SceneType::LobbySquad,          SceneType::LobbyGameDailyStage,
                                        SceneType::LobbyGameTournament, SceneType::LobbyRealtimePvp,
-                                       SceneType::LobbyOnAir, SceneType::LobbyOnAirPreview,
+                                       SceneType::LobbyOnAir,          SceneType::LobbyOnAirPreview,
                                        SceneType::LobbyGameWorld};
 };
 
@@ -100,7 +103,8 @@ TEST_P(LostLineTest, LeavesEachScreenAsItWas) {
     GoToTitle();
     int number = 0;
     for (SceneType screen : EnumMembers<SceneType>()) {
-        if (screen <= SceneType::Lobby || !SceneFlow::IsLobbyScene(screen) || !Scenes::IsDefined(EnumName(screen)))
+        if (screen <= SceneType::Lobby || !SceneFlow::IsLobbyScene(screen) ||
+            !Scenes::IsDefined(EnumName(screen)))
             continue;
         if (const char* only = getenv("LOST_LINE_SCREEN"); only && EnumName(screen) != only) continue;
         for (const ScreenEntry& entry : EntriesOf(screen)) {
@@ -118,6 +122,21 @@ TEST_P(LostLineTest, LeavesEachScreenAsItWas) {
         }
     }
 }
+// The server's word that the player is in his room now is lost on its way.
+class LostWordTest : public GameTest {};
+
+TEST_F(LostWordTest, EndsInANewLine) {
+    GoToLobby();
+    LobbyManager::GetInstance()->AddLobbyScene(SceneType::LobbyRealtimePvp);
+    Until([] { return IsCurrent(SceneType::LobbyRealtimePvp); });
+    NetworkManager& net = *NetworkManager::GetInstance();
+    uint32_t line = net.ConnectionId();
+    FrontUiManager::ShowLoading();
+    Until([&] { return net.ConnectionId() != line; }, LongFrame);
+    Until([] { return FrontUiManager::GetInstance()->messages->Top(); });
+    EXPECT_FALSE(FrontUiManager::GetInstance()->loading->IsActive());
+}
+
 INSTANTIATE_TEST_SUITE_P(Lobby, LostLineTest, testing::Range(0, Parts));
 
 }  // namespace

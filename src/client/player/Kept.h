@@ -31,9 +31,8 @@ void TakeOver(engine::Dict<Key, T>& records, const engine::Dict<Key, T>& before)
 }
 template <class... Values>
 void TakeOver(std::tuple<Values&...> values, std::tuple<Values&...> before) {
-    [&]<size_t... I>(std::index_sequence<I...>) {
-        (TakeOver(std::get<I>(values), std::get<I>(before)), ...);
-    }(std::index_sequence_for<Values...>());
+    [&]<size_t... I>(std::index_sequence<I...>) { (TakeOver(std::get<I>(values), std::get<I>(before)), ...); }
+    (std::index_sequence_for<Values...>());
 }
 
 }  // namespace vyr
