@@ -50,9 +50,7 @@ void LobbyGameDailyStageSelectTeamUnitObj::Set(std::shared_ptr<const UnitInstanc
     rentalObj->SetActive(isLent);
     unitObj->Set(unit, schoolId, BattleType::DailyStage, nullptr, 0, 0);
     unitObj->unitAnimator->SetGrey(isLent);
-    if (!isLent) return;
-    CommonIcon::ShowHealth(*unitObj->healthProgressBar, full);
-    unitObj->unitAnimator->UnitAnimator()->SetHealth(full, true);
+    if (isLent) unitObj->SetHealth(full);
 }
 
 void LobbyGameDailyStageSelectTeamUnitObj::ShowDetail() { OpenUnit(_id); }

@@ -68,8 +68,7 @@ void LobbyOnAirPreviewTeamObj::Set(int32_t schoolClassId, const WebResponseOnAir
         place.Set(arg ? MakeUnit(*arg) : nullptr, schoolClassId, BattleType::OnAir, nullptr, 0, 0);
         if (!arg) continue;
         place.SetCondition(arg->BuffCondition);
-        CommonIcon::ShowHealth(*place.healthProgressBar, arg->StartHealth);
-        place.unitAnimator->UnitAnimator()->SetHealth(arg->StartHealth, true);
+        place.SetHealth(arg->StartHealth);
     }
     for (CommonUnitIcon& icon : unitIcons) {
         icon.Init(10, IconScale, false);
