@@ -38,8 +38,10 @@ void ShowLent(CharacterCard& icon, bool isLent) {
 
 // ---- on the court ----
 
-void LobbyGameDailyStageSelectTeamUnitObj::Init(std::function<void(uint64_t id)> clickAction) {
+void LobbyGameDailyStageSelectTeamUnitObj::Init(std::function<void(uint64_t id)> clickAction,
+                                                bool isInLowerRow) {
     _clickAction = std::move(clickAction);
+    unitObj->IsInBackLine = isInLowerRow;
     unitObj->Init(20, [this] { _clickAction(_id); });
 }
 

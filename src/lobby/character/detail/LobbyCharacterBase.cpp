@@ -35,6 +35,8 @@ void LobbyCharacterBase::Init(LobbyCharacterManager* manager) {
     _icon = MakeIcon<CommonUnitIcon>(iconObj, 30, 0.55f, false);
     _icon->nameLabel->Off();
     unitAnimator->Init(nullptr);
+    constexpr float BallSeconds = 1.2f;
+    TweenTurn(ball->GetObject(), 360, BallSeconds).Repeat(Tween::Forever);
     stat->Init(_icon);
 }
 
