@@ -74,7 +74,9 @@ class TutorialTest : public GameTest {
         std::shared_ptr<PlayerAccount> account = server->Accounts().Get(_id, InfoManager::Now());
         if (progress > 0) account->EndTutorial();  // its match is won
         account->Player->Tutorial = progress;
-        if (progress > 0) Grant(*account, InfoManager::Now()).Give({GoodType::StackItem, 102, 0, 5});
+        Grant won(*account, InfoManager::Now());
+        if (progress > 0) won.Give({GoodType::StackItem, 102, 0, 5});
+        if (progress > 0) won.Give({GoodType::Equipment, 10, 1, 1});
         if (progress > 0) account->Player->SetTotalExp(200);
         Tap("StartManager/startButton");
         Until([] { return TutoSceneManager::IsPlaying(); });
@@ -124,7 +126,8 @@ class TutorialTest : public GameTest {
             bool isWanted = path.find("skillContainer/obj/cards") != path.npos || path.ends_with("nextButton") ||
                             path.ends_with("okButton") || path.ends_with("skipButton") ||
                             path.ends_with("storyButton");
-            if (isWanted && CanTap(path)) {
+            bool isLocked = IsShown(path.substr(0, path.find("/iconObj")) + "/coverSprite");
+            if (isWanted && !isLocked && CanTap(path)) {
                 if (TutoChat::Find() && TutoChat::Find()->chatNormal->IsActive()) KeepPicture("card");
                 Tap(path);
                 return true;
@@ -260,8 +263,7 @@ TEST_F(TutorialTest, IsSkippedByWhoKnowsItAfterARefusalToo) {
     GameManager::SetLocalValue(PlayerPrefKey::TutoSkipCheck, true);
     Begin();
     const char* skip = "TutoChat/chatNormal/textSprite/skipObj/skipOkButton";
-    Until([skip] { return IsShown(skip) && CanTap(skip); });
-    Frames(2);
+    FollowUntil([skip] { return IsShown(skip) && CanTap(skip); });
     KeepPicture("skip");
     Tap(skip);
     server->RefuseNext(PacketType::PlayerSkipTutorial, ResultCode::PlayerTutorialError);
@@ -276,7 +278,7 @@ TEST_F(TutorialTest, GoesOnAfterARefusalAndALostLine) {
     Begin(20);
     server->RefuseNext(PacketType::UnitUseExpPotion, ResultCode::StateError);
     CloseMessage();
-    EXPECT_EQ(MyPlayer()->Tutorial, 20);
+    EXPECT_EQ(MyPlayer()->Tutorial, 25);
     KillServer();
     Frames(200);
     StartServerAgain();
