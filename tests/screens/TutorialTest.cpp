@@ -22,7 +22,9 @@
 #include "lobby/gacha/show/GachaShowUnitResult.h"
 #include "lobby/shell/LobbyManager.h"
 #include "match/play/BattleManager.h"
+#include "match/result/BattleOutcome.h"
 #include "match/result/BattleResultManager.h"
+#include "match/result/StageExits.h"
 #include "server/account/Grant.h"
 #include "story/TutoBattleManager.h"
 #include "story/player/DialogueManager.h"
@@ -100,6 +102,7 @@ class TutorialTest : public GameTest {
             KeepPicture(target->Name());
             return TouchAt(glm::vec2(chat->chatCamera->ToScreen(chat->frameSprite->GetObject()->Position())));
         }
+        if (IsShown("BattleManager/rootPanel/battleVideo") && _film++ % 7 == 3) KeepPicture("film");
         if (BattleManager::GetInstance() && PlayMatch()) return;
         if (chat && chat->blind->IsActive()) {
             bool isAtRest = IsShown("TutoChat/chatNormal/textSprite/nextArrow") ||
@@ -238,7 +241,7 @@ class TutorialTest : public GameTest {
     }
 
     uint32_t _id = 0;
-    int _pictures = 0;
+    int _pictures = 0, _film = 0;
     std::map<std::string, size_t> _troubled;  // moments, and how many troubles each has seen
 };
 
@@ -257,6 +260,25 @@ TEST_F(TutorialTest, LeadsToASquadThatPlays) {
     BattleManager::GetInstance()->GotoLobbyHome();
     FollowUntil([] { return MyPlayer()->IsEndTutorial(); });
     EXPECT_FALSE(Input::AreWidgetsBlocked());
+}
+
+// Closed in the middle of the prologue and of the match, and lost: he is led back until the match is won.
+TEST_F(TutorialTest, LeadsBackWhoGoesAstray) {
+    Begin();
+    Until([] { return DialogueManager::GetInstance() != nullptr; });
+    auto isPlaying = [] { return BattleManager::GetInstance() && BattleManager::GetInstance()->Match.IsPlaying; };
+    for (int match = 0; match < 2; match++) {
+        StartAgain();
+        Tap("StartManager/startButton");
+        FollowUntil([&] {
+            EXPECT_FALSE(DialogueManager::GetInstance()) << "it was seen";
+            return isPlaying();
+        });
+    }
+    StageExits::GoBack({.Battle = {.BattleType = BattleType::Tutorial, .StageClassId = 110101}});
+    Until([] { return IsCurrent(SceneType::LobbyHome); });
+    EXPECT_TRUE(Input::AreWidgetsBlocked());
+    FollowUntil([] { return MyPlayer()->Tutorial >= 10; });
 }
 
 TEST_F(TutorialTest, IsSkippedByWhoKnowsItAfterARefusalToo) {
