@@ -4,6 +4,7 @@
 #include "engine/widgets/ProgressBar.h"
 #include "engine/widgets/Widget.h"
 #include "match/hud/BattleSkillContainer.h"
+#include "match/play/BattleEntry.h"
 #include "match/play/BattleManager.h"
 #include "ui/SoundManager.h"
 
@@ -57,7 +58,10 @@ void BattleSkillContainer::LayOutCards() {
         Log::Warning("Unit:" + std::to_string(unit.ClassId()) + ", skillType:" + EnumName(_turn.Type) +
                      ", tossState:" + EnumName(_turn.Ball.Toss));
     }
-    Collect(SkillType::Special, usable, lacking);
+    if (BattleEntry::Now().BattleType == BattleType::Tutorial)
+        lacking.clear();  // plain cards only: special ones come with the first real match
+    else
+        Collect(SkillType::Special, usable, lacking);
     if (!_manager->IsAuto()) SoundManager::PlaySfxSound(ExceptionSfxType::CardShuffle);
     // In the order of the table.
     std::ranges::stable_sort(usable, {}, [&](const BattleUnit::BattleSkill* skill) {
@@ -87,13 +91,21 @@ void BattleSkillContainer::LayOutCards() {
     FitCards(count);
 }
 
-// Between the unit's panel and the edge of the screen.
+// From the right edge towards the unit's panel. Many are smaller, on the same lower edge; the bar lies on them.
 void BattleSkillContainer::FitCards(int count) {
-    constexpr float gap = 22;
-    float width = BattleSkillButton::Width * static_cast<float>(std::max(count, 1)),
-          scale = std::min(1.0f, obj->Width() / width);
+    constexpr float gap = 22, fullSize = 4, smallest = 0.76f, barCards = 2;
+    float cardCount = static_cast<float>(std::max(count, 1)),
+          scale = std::min(std::clamp(fullSize / cardCount, smallest, 1.0f),
+                           obj->Width() / (BattleSkillButton::Width * cardCount)),
+          lower = obj->Height() * (1 - scale);
+    _rowWidth = BattleSkillButton::Width * cardCount * scale;
+    auto standAt = [](Object& object, float y) {
+        object.SetLocalPosition({object.LocalPosition().x, y, object.LocalPosition().z});
+    };
     obj->GetObject()->SetLocalScale({scale, scale, 1});
-    timerBar->SetWidth((width - gap) * scale);
+    standAt(*obj->GetObject(), _cardsY - lower / 2);
+    standAt(*timerBar->GetObject(), _barY - lower);
+    timerBar->SetWidth(BattleSkillButton::Width * std::min(cardCount, barCards) - gap);
 }
 
 }  // namespace vyr
