@@ -134,7 +134,7 @@ TEST_F(MatchShowsTest, ShotsAndCutInsStopTheClockUntilTheyEnd) {
     unit->Stop(false);
     Frames(20);
     ExpectUsual();
-    EXPECT_EQ(match->battleCamera->mainCamera->Background, BattleCamera::Hall);
+    EXPECT_EQ(match->battleCamera->mainCamera->Background, match->BackgroundData.Above);
 
     Show(shot);
     Frames(5);
