@@ -89,26 +89,40 @@ void CourtStands::DrawWall(Painter& painter, const Wall& wall) {
 }
 
 void CourtStands::Draw(Painter& painter, const View& view) {
-    constexpr float endOfCourt = 14;
+    constexpr float endOfCourt = 14, wall = StandsSketch::Distance;
     if (std::abs(view.Eye.x) > endOfCourt) return DrawFromEnd(painter, view);
-    DrawWall(painter, {-halfWidth, halfWidth, {0, 0, StandsSketch::Distance}, {1, 0, 0}, 1000});
+    DrawWall(painter, {-halfWidth, halfWidth, {0, 0, wall}, {1, 0, 0}, 1000});
+    // Wide screens see beyond its ends. Where letters stand there, it begins anew, else it is mirrored.
+    constexpr float beyond = 6;
+    bool hasLetters = _place->Id == CourtPlace::Hall || _place->Id == CourtPlace::Arena;
+    for (float side : {-1.0f, 1.0f}) {
+        float near = hasLetters ? 0 : halfWidth - beyond;
+        glm::vec3 middle(side * halfWidth * (hasLetters ? 1 : 2), 0, wall);
+        DrawWall(painter, {side < 0 ? -near - beyond : near, side < 0 ? -near : near + beyond, middle, {hasLetters ? 1 : -1, 0, 0}, 1000});
+    }
 }
 
-// From behind a team one looks into a corner: the long side, and what is behind the other team.
+// From behind a team one looks into a corner: the long side, and what is behind the other team. In the gym the stage is
+// there, and what stands beside it fills the long side.
 void CourtStands::DrawFromEnd(Painter& painter, const View& view) {
-    constexpr float wall = StandsSketch::Distance, end = 14;
+    constexpr float wall = StandsSketch::Distance, end = 14, besideStage = 4.25f, front = -23;
     if (_place->Id == CourtPlace::Beach) return DrawShore(painter, view);
     bool isFromLeft = view.Eye.x < 0;
     float ahead = isFromLeft ? 1 : -1;
     if (_place->Id == CourtPlace::Gym) {
-        // Without the stage, which is behind the team.
-        constexpr float besideStage = 4.25f;
-        glm::vec3 middle((end - halfWidth) * ahead, 0, wall);
-        DrawWall(painter, {isFromLeft ? besideStage : -halfWidth, isFromLeft ? halfWidth : -besideStage, middle, {1, 0, 0}});
+        constexpr float moved = halfWidth - end, seam = besideStage - moved;
+        Wall far{besideStage, halfWidth, {-moved, 0, wall}, {1, 0, 0}},
+            near{-besideStage - end - seam, -besideStage, {seam + besideStage, 0, wall}, {1, 0, 0}};
+        for (Wall part : {far, near}) {
+            if (!isFromLeft) part = {-part.To, -part.From, part.Middle * glm::vec3(-1, 1, 1), part.Along};
+            DrawWall(painter, part);
+        }
     } else {
         DrawWall(painter, {-end, end, {0, 0, wall}, {1, 0, 0}});
     }
     DrawWall(painter, {isFromLeft ? -wall : -halfWidth, isFromLeft ? halfWidth : wall, {end * ahead, 0, 0}, {0, 0, -ahead}});
+    if (!isFromLeft)  // from there one also sees the side of the usual camera
+        DrawWall(painter, {-halfWidth, -besideStage, {-end - besideStage, 0, front}, {-1, 0, 0}});
 }
 
 // There are no corners: one picture faces the viewer, with sand up to it.
