@@ -452,12 +452,14 @@ ENUM(
     ResetSkillInfo, GetItemList, MyRoomRandomVisitBtn, MyRoomFriendVisitBtn, MyRoomFriendRecordBtn,
     NotExistSkillResetTicket, NotExistSkillResetUnit, ResetUnitLevelTitle, ResetUnitLevelInfo,
     NotExistLevelResetTicket, MaxItemLockBuy, LackLevel, MailGetStackItemOver, LikeNotOpenMyRoom,
-    DailyMatchSecondDivision, DailyMatchFirstDivision, DailyMatchHighDivision, Me, RoomNotOpenPlayerLock,
-    ChatLogEmptyPlayer, StartTouch, StartGuest, StartAgree, StartLoading, StartVersion, StartEntrance,
-    StartLogin, StartNameLength, SettingLogOut, NoticeImportant, LevelUpHold, LevelUpCap, SelectTargetHint,
-    StageRecommended, StageRewardLuck, StageStaminaShare, SquadCarryHint, StatBars, MemberChangeHint,
-    SkillArmed, StageLoseFaults, StageLoseStronger, StageLoseCards, DialogueAuto, DialogueLog, DialogueHide,
-    GachaPointResetDay, SkillPieceUsers, RaiseStat, PlatformName, PlatformPassword, PlatformPasswordNew,
-    PlatformPasswordOld, PlatformPasswordWrong, PlatformPasswordOtherDevice)
+    DailyMatchSecondDivision, DailyMatchFirstDivision, DailyMatchHighDivision, Me,
+    RoomNotOpenPlayerLock, ChatLogEmptyPlayer, StartTouch, StartGuest, StartAgree, StartLoading, StartVersion,
+    StartEntrance, StartLogin, StartNameLength, SettingLogOut, NoticeImportant, LevelUpHold, LevelUpCap,
+    SelectTargetHint, StageRecommended, StageRewardLuck, StageStaminaShare, SquadCarryHint, StatBars,
+    MemberChangeHint, SkillArmed, StageLoseFaults, StageLoseStronger, StageLoseCards, DialogueAuto,
+    DialogueLog, DialogueHide, GachaPointResetDay, SkillPieceUsers, RaiseStat,
+    PlatformName, PlatformPassword, PlatformPasswordNew, PlatformPasswordOld, PlatformPasswordWrong,
+    PlatformPasswordOtherDevice,
+    MyRoomBackgroundInUse)
 
 }  // namespace vyr

@@ -326,6 +326,7 @@ std::shared_ptr<PlayerAccount> AccountStore::Get(uint32_t id, DateTime now) {
         account = Read(*entry);
         account->ForgetUnknown(now);
         account->CountTitles();
+        account->GiveTutorialGear(now);
     }
     return _accounts.Add(id, account);
 }
