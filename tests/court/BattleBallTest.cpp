@@ -444,7 +444,7 @@ TEST_F(BattleBallTest, ComesIntoTheHandOfAStagedAttack) {
         bool IsSwingShown;
     };
     for (const Case& test : {Case{122, UnitAniType::FakeSpike, true},
-                             {123, UnitAniType::SpikeHit, false},
+                             {123, UnitAniType::SpikeReady, false},
                              {124, UnitAniType::SideSpikeHit, true},
                              {0, UnitAniType::SideSpikeHit, true}}) {
         court.RefreshBattleUnitPosition();
