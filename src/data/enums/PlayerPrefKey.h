@@ -17,8 +17,8 @@ ENUM(PlayerPrefKey, int32_t, None,
      UnlockTournamentLobbyGame, UnlockPvpLobbyGame, UnlockDayDungeonLobbyGame, UnlockRealPvpLobbyGame,
      UnlockVyrTvLobbyHome, UnlockSpecialMissionLobbyHome,
      // The account that is signed in: see IsAccountPref
-     PackagePopupCheck, LastUseStoryDeck, FirstNewHelpCheck, PlayerTitleItemOutline, PlayerTitleItemChatBox,
-     PlayerPackagePopupOpenStore,
+     PackagePopupCheck, PrologueSeen, LastUseStoryDeck, FirstNewHelpCheck, PlayerTitleItemOutline,
+     PlayerTitleItemChatBox, PlayerPackagePopupOpenStore,
      // Sign-in and start
      AccountId, AccountKey, AccountPlatform, AccountSocialId, TermsAgreed, TitleImgList, AdjustSent,
      // Which notifications the device shows

@@ -4,12 +4,15 @@
 //   film->On();
 //   co_await film->CoPlay("titlevideo/1", 0.5f);
 #pragma once
+#include <memory>
 #include <string>
+#include <vector>
 
 #include "engine/Component.h"
 
 namespace engine {
 class Picture;
+class Texture;
 class VideoPlayer;
 }  // namespace engine
 
@@ -18,8 +21,10 @@ using namespace engine;
 
 class ScreenFilm : public Component {
   public:
-    // What can't be prepared counts as shown.
-    Routine CoPlay(std::string source, float volume);
+    using Pictures = std::vector<std::shared_ptr<Texture>>;
+
+    // What can't be prepared counts as shown. Drawn pictures take the film's place, each as long as the others.
+    Routine CoPlay(std::string source, float volume, Pictures pictures = {});
 
   protected:
     Child<Picture> NAMED(picture);
