@@ -64,7 +64,7 @@ class StartManager : public Component {
     Child<Label> NAMED(accountLabel);
     Child<Label> NAMED(versionLabel);
     Child<Label> NAMED(stateLabel);
-    Child<ProgressBar> NAMED(progressBar);
+    Child<ProgressBar> NAMED(progressBar, StartsOff);
     Child<StartSignIn> NAMED(signIn, StartsOff);
     Child<StartDownload> NAMED(download, StartsOff);
     Child<ScreenFilm> NAMED(film, StartsOff);
