@@ -460,6 +460,6 @@ ENUM(
     DialogueLog, DialogueHide, GachaPointResetDay, SkillPieceUsers, RaiseStat,
     PlatformName, PlatformPassword, PlatformPasswordNew, PlatformPasswordOld, PlatformPasswordWrong,
     PlatformPasswordOtherDevice,
-    MyRoomBackgroundInUse)
+    MyRoomBackgroundInUse, MatchVictory, MatchDefeat, MatchEnded)
 
 }  // namespace vyr

@@ -16,6 +16,11 @@ using BuffType = ClanBuffInfo::ClanBuffType;
 
 BuffType ClanBuffKind::Type() const { return IsMine ? BuffType::ClanMemberBuff : BuffType::ClanBuff; }
 
+bool ClanBuffKind::May(ClanPermission permission) const {
+    const auto& mine = MyPlayer()->PlayerClanMemberMine;
+    return IsMine || (mine && ClanInstance::HasPermission(mine->MemberType, permission));
+}
+
 // ---- research ----
 
 const ClanState::Buffs& ClanBuffKind::Buffs() const {
