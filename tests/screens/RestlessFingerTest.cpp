@@ -35,11 +35,12 @@
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/TextInput.h"
 #include "lobby/home/LobbyHomeEntry.h"
-#include "match/play/BattleOptions.h"
 #include "match/play/BattleEntry.h"
 #include "match/play/BattleManager.h"
+#include "match/play/BattleOptions.h"
 #include "net/NetworkManager.h"
 #include "program/GameProgram.h"
+#include "server/match/MatchHall.h"
 #include "tools/Explorer.h"
 #include "tools/ScreenEntries.h"
 #include "ui/front/FrontUiLoading.h"
@@ -282,7 +283,9 @@ class RestlessFinger : public GameTest {
             _rival = std::make_unique<Rival>(*server, InfoManager::Now(), [this] { Frame(ShortFrame); });
         } else {
             const ClientPlayerInstance* player = MyPlayer();
-            Do("the second player " + _rival->Act(_random, player ? player->BattleRoom->RoomCode : ""));
+            bool isLive = player && server->Matches().FindMatch(player->Id) != 0;
+            Do("the second player " + _rival->Act(_random, player ? player->BattleRoom->RoomCode : "") +
+               (isLive ? " while the first one plays live" : ""));
         }
     }
 
@@ -436,7 +439,9 @@ class RestlessFinger : public GameTest {
         }();
         Calm();
         ComeHome();
-        SceneType screen = screens[_visit++ % screens.size()];
+        constexpr int betweenMeetings = 6;  // squads are where players meet
+        SceneType screen =
+            Below(betweenMeetings) ? screens[_visit++ % screens.size()] : SceneType::LobbySquad;
         const std::vector<ScreenEntry> entries = EntriesOf(screen);
         const ScreenEntry& entry = OneOf(entries);
         Do("go to " + EnumName(screen) + " " + entry.Name);
@@ -449,7 +454,8 @@ class RestlessFinger : public GameTest {
         try {
             explorer.Explore(screen, entry);
         } catch (const ArgumentError& error) {
-            if (entry.Name.empty()) Fail(error.what());
+            bool isOfEvent = screen == SceneType::LobbyGameEvent || screen == SceneType::LobbyGameEventStage;
+            if (entry.Name.empty() && !isOfEvent) Fail(error.what());  // events end
             Do("find that closed today");
         }
         Do("explore up to " + explorer.LastTap());

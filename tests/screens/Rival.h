@@ -13,7 +13,7 @@ namespace vyr {
 class Rival {
   public:
     Rival(LocalServer& server, DateTime now, std::function<void()> step) : _guest(server, std::move(step)) {
-        AccountStore::NewAccount account = MakeTestAccount(server.Accounts(), now);
+        AccountStore::NewAccount account = MakeTestAccount(server.Accounts(), now, false, "Juno");
         RequestAccountLogin login;
         login.PlayerId = account.Id;
         login.IdKey = account.IdKey;
