@@ -8,14 +8,17 @@
 #include "client/PlayerArrival.h"
 #include "client/records/ClientDailyStageInstance.h"
 #include "client/records/ClientRankContents.h"
+#include "client/records/ClientStageAutoRepeatInstance.h"
 #include "client/rules/InterfaceMarks.h"
 #include "client/rules/OnAirTimes.h"
 #include "client/scenes/SceneArgs.h"
+#include "core/common/FormatText.h"
 #include "core/common/Log.h"
 #include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
 #include "data/records/ScheduleInstances.h"
 #include "data/tables/BattleRuleInfo.h"
+#include "data/tables/ClientConstantInfo.h"
 #include "data/tables/LanguageManager.h"
 #include "data/tables/StageInfo.h"
 #include "engine/Clock.h"
@@ -365,6 +368,28 @@ TEST_F(MatchSceneTest, ThePlayerChoosesACardInTime) {
     EXPECT_EQ(Log::Count(LogLevel::Error), 0u) << Report();
 }
 
+// Also before the story has opened automatic play.
+TEST_F(MatchSceneTest, ARunThatRepeatsAStagePlaysItself) {
+    const std::string panel = "BattleManager/rootPanel/stageAutoRepeat/";
+    MyPlayer()->StageClearList.Remove(ClientConstantInfo::Battle.EnableAutoStageClassId);
+    GameManager::SetLocalValue(PlayerPrefKey::BattleSettingAuto, false);
+    MyPlayer()->StageAutoRepeat->SetAutoRepeat(true);
+    EnterStage(ShortStage);
+    Begin({.BattleType = BattleType::Story, .StageClassId = ShortStage});
+    BattleManager& match = *BattleManager::GetInstance();
+    EXPECT_TRUE(match.IsAuto());
+    PlayUntil([&] { return CanTap(panel + "repeatBtn"); });
+    Tap(panel + "repeatBtn");
+    EXPECT_FALSE(match.IsAuto());
+    EXPECT_TRUE(match.autoButton->IsLock()) << "it was open for the run only";
+
+    Tap(panel + "repeatBtn");
+    PlayUntil([] { return CanTap("PopupStageAutoSetting/okButton"); });
+    Tap("PopupStageAutoSetting/okButton");
+    PlayUntil([&] { return !match.IsPause; });
+    EXPECT_TRUE(match.IsAuto());
+}
+
 // No camera draws then.
 TEST_F(MatchSceneTest, CardsComeAndGoWhileTheDeviceSleeps) {
     GameManager::SetLocalValue(PlayerPrefKey::BattleSettingAuto, false);
@@ -547,6 +572,11 @@ TEST_F(MatchSceneTest, AGameOfTheLeagueIsWatchedWhileItIsOnTheAir) {
     const BattleManager& match = *BattleManager::GetInstance();
     PlayUntil([&] { return match.GameState != BattleGameState::InitGame; });
     EXPECT_GT(match.Match.Scores[0] + match.Match.Scores[1] + match.Match.SetResults[0], 5);
+    EXPECT_TRUE(CanTap("BattleManager/rootPanel/options/chatButton"));
+    engine->Frames(600, 0.06f);  // it runs a little faster or slower
+    auto seconds = static_cast<int>((GameManager::ServerTime() - start).TotalSeconds());
+    EXPECT_EQ(TextOf("BattleManager/rootPanel/scoreBoard/timeLabel"),
+              FormatText("{0:00}:{1:00}", seconds / 60, seconds % 60));
 }
 
 TEST_F(MatchSceneTest, ARefusedReportLeadsHome) {
