@@ -63,7 +63,7 @@ std::string CountedText(GoodType type, int32_t typeValue, const char* after) {
 }
 
 std::string PieceName(LanguageKey owner) {
-    return LanguageManager::GetText(owner) + " " + LanguageManager::GetText(LanguageKey::Piece);
+    return LanguageManager::GetText(owner) + LanguageManager::GetText(LanguageKey::PieceOf);
 }
 
 std::string SkillPieceName(int32_t skillClassId, int32_t unitGroupId) {
@@ -72,8 +72,8 @@ std::string SkillPieceName(int32_t skillClassId, int32_t unitGroupId) {
             ? LanguageManager::GetTypeText(LanguageType::UnitName, getDelegateUnitClassId(unitGroupId))
             : "";
     const SkillInfo* skill = InfoManager::SkillInfos().Find(skillClassId);
-    return (skill ? GameTexts::GetSkillName(*skill) : "") + " " + unit + " " +
-           LanguageManager::GetText(LanguageKey::Piece);
+    return (skill ? GameTexts::GetSkillName(*skill) : "") + " " + unit +
+           LanguageManager::GetText(LanguageKey::PieceOf);
 }
 
 // "… of this school", or "… of any school".
