@@ -12,6 +12,7 @@
 #include "server/clan/Clans.h"
 #include "server/league/OnAirLeague.h"
 #include "server/league/Rivals.h"
+#include "server/league/TvUnitGrowth.h"
 #include "server/match/BattleRooms.h"
 #include "server/match/MatchHall.h"
 #include "server/shop/Packages.h"
@@ -99,6 +100,7 @@ void LocalServer::Step(DateTime now, double waitSeconds) {
         },
         [this](const std::string& text) { return _chat->Answer(text); });
     _matches->Step();
+    GrowTvUnits(*_league, _now);
     _rooms->Step();
     SendSignsOfLife();
     if (_accounts.Save()) FlushAll();  // nobody hears of what isn't kept

@@ -331,7 +331,8 @@ TEST_F(MatchSceneTest, TheTeamRunsToWhoHasScored) {
     BattleManager& match = *BattleManager::GetInstance();
     PlayUntil([&] {
         const BattleUnit* scorer = match.GetUnit(match.LastScoreData.UnitId);
-        if (match.GameState != BattleGameState::Score || !scorer || scorer->Team != match.GetScoreTeam()) return false;
+        if (match.GameState != BattleGameState::Score || !scorer || scorer->Team != match.GetScoreTeam())
+            return false;
         return std::ranges::all_of(match.GetCourtTeamUnits(scorer->Team), [&](const BattleUnit* unit) {
             return glm::distance(unit->ScenePosition(), scorer->ScenePosition()) < 3;
         });
@@ -412,7 +413,8 @@ TEST_F(MatchSceneTest, CardsComeAndGoWhileTheDeviceSleeps) {
     PopupManager::CloseTop();
     PlayUntil([&] { return !cards.IsPlaying(); });
     sleep.Hide();
-    PlayUntil([&] { return cards.IsPlaying() && CanTap("BattleManager/rootPanel/skillContainer/obj/cards0"); });
+    PlayUntil(
+        [&] { return cards.IsPlaying() && CanTap("BattleManager/rootPanel/skillContainer/obj/cards0"); });
     EXPECT_EQ(Log::Count(LogLevel::Error), 0u) << Report();
 }
 
@@ -577,6 +579,22 @@ TEST_F(MatchSceneTest, AGameOfTheLeagueIsWatchedWhileItIsOnTheAir) {
     auto seconds = static_cast<int>((GameManager::ServerTime() - start).TotalSeconds());
     EXPECT_EQ(TextOf("BattleManager/rootPanel/scoreBoard/timeLabel"),
               FormatText("{0:00}:{1:00}", seconds / 60, seconds % 60));
+
+    double firstSet = 0;  // who comes at its end sees the next one
+    for (const auto& notice : match.Notices()) {
+        auto isEnd = [](const auto& data) { return data.Type() == ActionResultType::SetResult; };
+        if (std::ranges::any_of(*notice, isEnd)) break;
+        firstSet += notice->GetPlayTimeSeconds();
+    }
+    BattleEntry::Now().StartReplay(GameManager::ServerTime() - TimeSpan::FromSeconds(firstSet + 5),
+                                   BattleType::OnAir, 0, {match.Notices()});
+    PlayUntil([] {
+        const BattleManager* next = BattleManager::GetInstance();
+        return next && next->Match.IsPlaying && next->GameState == BattleGameState::ReadyServe;
+    });
+    const BattleManager::Standing& joined = BattleManager::GetInstance()->Match;
+    EXPECT_EQ(joined.SetResults[0] + joined.SetResults[1], 1);
+    EXPECT_EQ(joined.Scores[0] + joined.Scores[1], 0);
 }
 
 TEST_F(MatchSceneTest, ARefusedReportLeadsHome) {

@@ -21,9 +21,9 @@
 #include "lobby/pvp/SeasonEnd.h"
 #include "lobby/realtimepvp/LobbyRealtimePvpMainHotTime.h"
 #include "lobby/realtimepvp/LobbyRealtimePvpMainLeague.h"
+#include "lobby/realtimepvp/LobbyRealtimePvpManager.h"
 #include "lobby/realtimepvp/LobbyRealtimePvpMainTier.h"
 #include "lobby/realtimepvp/LobbyRealtimePvpMainTimeBoxes.h"
-#include "lobby/realtimepvp/LobbyRealtimePvpManager.h"
 #include "lobby/realtimepvp/PopupTimeBoxReward.h"
 #include "lobby/shell/LobbyGetProperty.h"
 #include "lobby/shell/LobbyManager.h"
@@ -154,16 +154,16 @@ void LobbyRealtimePvpMain::ShowBoxReward(int32_t boxClassId, const Gains& gains)
     HoldRealPvpCoin(CoinsIn(gains.Goods));
     PopupManager::Show<PopupTimeBoxReward>(
         {.boxClassId = boxClassId, .gains = gains, .closed = Bound(this, [this] {
-                                                       StartRoutine(CoPlayRealPvpCoinReward({}));
-                                                   })});
+             StartRoutine(CoPlayRealPvpCoinReward({}));
+         })});
 }
 
 // ---- its buttons ----
 
 void LobbyRealtimePvpMain::ClickStartBtn() {
     if (SeasonEnd::IsLocked(RankContentType::RealPvp)) return SeasonEnd::Tell();
-    LobbyManager::GetInstance()->ChangeLobbyScene(SceneType::LobbySquad,
-                                                  SceneLobbySquadArg{.InitBattleType = BattleType::RealPvp});
+    LobbyManager::GetInstance()->ChangeLobbyScene(
+        SceneType::LobbySquad, SceneLobbySquadArg{.InitBattleType = BattleType::RealPvp});
 }
 
 void LobbyRealtimePvpMain::ClickFriendshipBtn() {

@@ -21,7 +21,8 @@ namespace vyr {
 void LobbyRealtimePvpMainLeague::OnWake() {
     rankingList->emptyLabel->SetText(LanguageManager::GetText(LanguageKey::EmptyRanking));
     rankingList->dragPanel->Init<LobbyRealtimePvpMainLeagueRankingObj>(
-        nullptr, [this](int index, LobbyRealtimePvpMainLeagueRankingObj& obj) { SetRankingObj(index, obj); });
+        nullptr,
+        [this](int index, LobbyRealtimePvpMainLeagueRankingObj& obj) { SetRankingObj(index, obj); });
 }
 
 void LobbyRealtimePvpMainLeague::Show() {

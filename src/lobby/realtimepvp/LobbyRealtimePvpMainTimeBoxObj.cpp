@@ -76,7 +76,8 @@ void LobbyRealtimePvpMainTimeBoxObj::ShowBox() {
     if (box.GetLeftOpenSeconds(InfoManager::Now()) == 0) return ShowReady();
     bgSprite->SetName("kit/button:sky");
     remainTimeObj->On();
-    remainTime->Start(box.OpenStartDate.AddMinutes(info.OpenMinutes), [this] { ShowReady(); });
+    remainTime->Start(box.OpenStartDate.AddMinutes(info.OpenMinutes),
+                      [this] { ShowReady(); });
     ShowEffect(opening);
 }
 

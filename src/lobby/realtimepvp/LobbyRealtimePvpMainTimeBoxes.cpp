@@ -65,9 +65,10 @@ void LobbyRealtimePvpMainTimeBoxes::ClickTimeBoxObj(LobbyRealtimePvpMainTimeBoxO
     std::shared_ptr<TimeBoxSlotInstance> box = obj.Box();
     if (!box) return ClickLocked(*obj.TimeBoxSlot);
     if (box->BoxClassId == 0) return;
-    PopupManager::Show<PopupTimeBox>({.slot = box,
-                                      .refresh = Bound(this, &LobbyRealtimePvpMainTimeBoxes::TimeBoxRefresh),
-                                      .getReward = _getReward});
+    PopupManager::Show<PopupTimeBox>(
+        {.slot = box,
+         .refresh = Bound(this, &LobbyRealtimePvpMainTimeBoxes::TimeBoxRefresh),
+         .getReward = _getReward});
 }
 
 void LobbyRealtimePvpMainTimeBoxes::ClickLocked(const RealPvpInfo::TimeBoxSlot& slot) {
@@ -134,14 +135,9 @@ Routine LobbyRealtimePvpMainTimeBoxes::CoShowNewBox(uint8_t slotId) {
     glm::vec3 end = flying.Parent()->ToLocal(place.GetObject()->Position());
     glm::vec3 bow((start.x + end.x) / 2, start.y + 420, 0);
     TweenScale(&flying, {1, 1, 1}, 0.8f).Ease(EaseType::easeInExpo).RealTime();
-    TweenValue(&flying, 0, 1, 0.8f,
-               [object = Ref<Object>(&flying), start, bow, end](float part) {
-                   if (object)
-                       object->SetLocalPosition(
-                           glm::mix(glm::mix(start, bow, part), glm::mix(bow, end, part), part));
-               })
-        .Ease(EaseType::easeInQuart)
-        .RealTime();
+    TweenValue(&flying, 0, 1, 0.8f, [object = Ref<Object>(&flying), start, bow, end](float part) {
+        if (object) object->SetLocalPosition(glm::mix(glm::mix(start, bow, part), glm::mix(bow, end, part), part));
+    }).Ease(EaseType::easeInQuart).RealTime();
     co_await RealSeconds(0.8f);
     flying.SetLocalPosition(start);
     newBoxObj->Off();

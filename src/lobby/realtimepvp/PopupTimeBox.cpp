@@ -34,8 +34,7 @@ void PopupTimeBox::ShowDetail() {
     boxSprite->SetName(FormatText("timebox_{0}_{1}", info.IconId, info.BgId));
     boxNameLabel->SetText(LanguageManager::GetTypeText(LanguageType::TimeBoxName, info.ClassId));
     haveRubyLabel->SetText(FormatText("{0:n0}", MyPlayer()->Ruby()));
-    openStartTimeLabel->SetText(
-        LanguageManager::GetText(LanguageKey::TimeRewardNeedMinutes, info.OpenMinutes));
+    openStartTimeLabel->SetText(LanguageManager::GetText(LanguageKey::TimeRewardNeedMinutes, info.OpenMinutes));
     ShowRewards();
     StartRoutine(CoRemainTimeCheck());
 }
@@ -140,8 +139,7 @@ void PopupTimeBoxRewardObj::Set(const RewardGood& reward) {
     }
     bool isGroup = reward.Type == GoodType::RewardGroup;
     nameLabel->SetActive(!isGroup);
-    nameLabel->SetText(isGroup ? ""
-                               : GameTexts::GetGoodName(reward.Type, reward.TypeValue, reward.TypeValue2));
+    nameLabel->SetText(isGroup ? "" : GameTexts::GetGoodName(reward.Type, reward.TypeValue, reward.TypeValue2));
     countLabel->SetText(reward.Count.Min == reward.Count.Max
                             ? FormatText("{0:n0}", reward.Count.Min)
                             : FormatText("{0:n0}～{1:n0}", reward.Count.Min, reward.Count.Max));

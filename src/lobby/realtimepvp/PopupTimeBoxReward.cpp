@@ -25,8 +25,7 @@ static const TimeBoxInfo& BoxInfo(int32_t boxClassId) { return *InfoManager::Tim
 
 void PopupTimeBoxReward::InitDetail() {
     Blind()->ClickAction = nullptr;
-    showIcon->Init(
-        10, 1, [] { return true; }, false);
+    showIcon->Init(10, 1, [] { return true; }, false);
     showIcon->countLabel->Off();
     _boxStart = boxSprite->GetObject()->LocalPosition();
 }
@@ -51,8 +50,7 @@ Routine PopupTimeBoxReward::CoShow() {
     co_await RealSeconds(0.5f);
     OpenBox();
     co_await RealSeconds(0.5f);
-    for (size_t i = 0; i < _values.gains.Goods.size(); i++)
-        co_await CoShowGood(_values.gains.Goods[i].Reward);
+    for (size_t i = 0; i < _values.gains.Goods.size(); i++) co_await CoShowGood(_values.gains.Goods[i].Reward);
     TweenScale(showIconObj, {0, 0, 1}, 0.1f).RealTime();
     co_await RealSeconds(0.1f);
     ShowEnd();
