@@ -580,17 +580,22 @@ TEST_F(MatchSceneTest, AGameOfTheLeagueIsWatchedWhileItIsOnTheAir) {
     EXPECT_EQ(TextOf("BattleManager/rootPanel/scoreBoard/timeLabel"),
               FormatText("{0:00}:{1:00}", seconds / 60, seconds % 60));
 
+    constexpr double loadSeconds = 4;
     double firstSet = 0;  // who comes at its end sees the next one
     for (const auto& notice : match.Notices()) {
-        auto isEnd = [](const auto& data) { return data.Type() == ActionResultType::SetResult; };
+        auto isEnd = [](const auto& data) {
+            const auto* result = data.template To<VyrBattleActionResultSetResult>();
+            return result && result->SetScoreA + result->SetScoreB > 0;
+        };
         if (std::ranges::any_of(*notice, isEnd)) break;
         firstSet += notice->GetPlayTimeSeconds();
     }
-    BattleEntry::Now().StartReplay(GameManager::ServerTime() - TimeSpan::FromSeconds(firstSet + 5),
+    BattleEntry::Now().StartReplay(GameManager::ServerTime() - TimeSpan::FromSeconds(firstSet - loadSeconds),
                                    BattleType::OnAir, 0, {match.Notices()});
-    PlayUntil([] {
+    Ref<BattleManager> before = BattleManager::GetInstance();
+    PlayUntil([&] {
         const BattleManager* next = BattleManager::GetInstance();
-        return next && next->Match.IsPlaying && next->GameState == BattleGameState::ReadyServe;
+        return !before && next && next->Match.IsPlaying && next->GameState != BattleGameState::InitGame;
     });
     const BattleManager::Standing& joined = BattleManager::GetInstance()->Match;
     EXPECT_EQ(joined.SetResults[0] + joined.SetResults[1], 1);
@@ -682,6 +687,28 @@ TEST_F(MatchSceneTest, ALiveMatchThatEndsDuringALostLineSaysSo) {
     Tap("PopupMessage/okButton");
     PlayUntil([] { return IsCurrent(SceneType::LobbyRealtimePvp); });
     EXPECT_FALSE(FrontUiManager::IsScreenLocked());
+}
+
+TEST_F(MatchSceneTest, ALiveMatchThatEndsEarlySaysWhy) {
+    auto play = [&](const std::function<void()>& end) {
+        RequestRealPvpStart start;
+        start.DeckType = GameManager::GetLastDeckType(BattleType::RealPvp);
+        Get<ResponseRealPvpStart>(start);
+        Begin({.BattleType = BattleType::RealPvp, .IsOnlineMode = true, .IsSetPacketListener = true});
+        end();
+        PlayUntil([] { return IsShown("PopupBattlePvPResult/reasonLabel"); });
+        std::string reason = TextOf("PopupBattlePvPResult/reasonLabel");
+        PlayToLobby(SceneType::LobbyRealtimePvp);
+        return reason;
+    };
+    std::string me = MyPlayer()->Name.OrEmpty(), other;
+    EXPECT_EQ(play([&] {
+                  other = BattleManager::GetInstance()->Players().at(1).Name.OrEmpty();
+                  server->Matches().Order(PlayerAccount::BotId, VyrBattleOrderGiveUp{});
+              }),
+              LanguageManager::GetText(LanguageKey::OnlineBattleGaveUp, other));
+    EXPECT_EQ(play([] {}), LanguageManager::GetText(LanguageKey::OnlineBattleNoCards, me))
+        << "no card is chosen";
 }
 
 // The server tells how it ends to nobody who has not asked yet how it stands.

@@ -82,8 +82,8 @@ void BattleManager::ResetByNoticeIndex(size_t noticeIndex) {
 
     auto visit = [&](const IBattleActionResult& data, Point point) {
         ActionResultType type = data.Type();
-        if (!resume && (point.Ball || type == ActionResultType::ReadyServe || type == ActionResultType::Score ||
-                        type == ActionResultType::EndGame))
+        if (!resume && (point.Ball || type == ActionResultType::ReadyServe ||
+                        type == ActionResultType::Score || type == ActionResultType::EndGame))
             resume = point;
         if (!rotate && (rotate = data.To<VyrBattleActionResultRotate>())) SetRotate(*rotate);
         if (!readyServe && (readyServe = data.To<VyrBattleActionResultReadyServe>())) {
@@ -95,7 +95,8 @@ void BattleManager::ResetByNoticeIndex(size_t noticeIndex) {
             scoreBoard->SetScore(score->ScoreA, score->ScoreB);
         }
         if (!setResult && (setResult = data.To<VyrBattleActionResultSetResult>())) {
-            if (!score) {  // who comes at the end of a set sees the next one
+            bool isSetEnd = !score && setResult->SetScoreA + setResult->SetScoreB > 0;
+            if (isSetEnd) {  // who comes then sees the next one
                 Match.Scores = {};
                 scoreBoard->SetScore(0, 0);
                 if (!resume) resume = after(point);
