@@ -78,7 +78,8 @@ void BattleHitShow::Strike(glm::vec3 place, Object& ball) {
 
 void BattleHitShow::EndTrail() { _ball = nullptr; }
 
-void BattleHitShow::Land(glm::vec3 place) {
+void BattleHitShow::Land(glm::vec3 place, Color dust) {
+    _dust = dust;
     _landing = {place.x, 0.02f, place.z};
     _sinceLanding = 0;
     EndTrail();
@@ -162,7 +163,7 @@ void BattleHitShow::DrawLanding(const Brush& brush) const {
     float alpha = std::min(1.0f, (dustSeconds - _sinceLanding) / 0.2f);
     glm::vec3 right(1, 0, 0), back(0, 0, 1);
     float ring = 0.66f + 1.34f * out;
-    brush.Quad("dust_ring", _landing, right * ring, back * ring, Color::Grey(1, alpha * 0.9f), Brush::Among);
+    brush.Quad("dust_ring", _landing, right * ring, back * ring, _dust.WithAlpha(alpha * 0.9f), Brush::Among);
     if (_sinceLanding < 0.16f) {
         brush.Stand("hit_lines", _landing + up * 0.3f, 1, {}, Brush::Among);
         brush.Stand("hit_star", _landing + up * 0.2f, 1.2f, {}, Brush::Among);
@@ -172,7 +173,7 @@ void BattleHitShow::DrawLanding(const Brush& brush) const {
     for (int i = 0; i < puffs; i++) {
         float angle = 6.2831853f * static_cast<float>(i) / puffs, far = reach * out * (0.85f + 0.3f * Spread(i, 0.618f));
         glm::vec3 place = _landing + glm::vec3(std::sin(angle), 0, std::cos(angle)) * far + up * 0.28f;
-        brush.Stand(steps[step], place, 0.75f + 0.25f * out, Color::Grey(1, alpha), Brush::Among);
+        brush.Stand(steps[step], place, 0.75f + 0.25f * out, _dust.WithAlpha(alpha), Brush::Among);
     }
 }
 

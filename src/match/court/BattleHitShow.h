@@ -12,7 +12,7 @@ class BattleHitShow : public Renderer {
   public:
     void Strike(glm::vec3 place, Object& ball);  // its trail begins here
     void EndTrail();                             // somebody else has touched it: it fades
-    void Land(glm::vec3 place);
+    void Land(glm::vec3 place, Color dust = {});
     void RainPaper(glm::vec3 place);
 
     void OnLateStep() override;
@@ -29,6 +29,7 @@ class BattleHitShow : public Renderer {
     // Seconds since they began
     float _sinceStrike = 10, _sinceEnd = 10, _sinceLanding = 10, _sincePaper = 10;
     glm::vec3 _hand{0.0f}, _landing{0.0f}, _paper{0.0f};
+    Color _dust;
     Ref<Object> _ball;              // none when its trail has ended
     glm::vec3 _ballBefore{0.0f};
     std::vector<glm::vec3> _trail;  // from the hand on
