@@ -459,6 +459,8 @@ ENUM(
     SelectTargetHint, StageRecommended, StageRewardLuck, StageStaminaShare, SquadCarryHint, StatBars,
     MemberChangeHint, SkillArmed, StageLoseFaults, StageLoseStronger, StageLoseCards, DialogueAuto,
     DialogueLog, DialogueHide, GachaPointResetDay, SkillPieceUsers, RaiseStat,
+    PlatformName, PlatformPassword, PlatformPasswordNew, PlatformPasswordOld, PlatformPasswordWrong,
+    PlatformPasswordOtherDevice,
     MyRoomBackgroundInUse)
 
 }  // namespace vyr

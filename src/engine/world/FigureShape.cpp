@@ -223,7 +223,7 @@ class FigureSketch {
         } else {
             Form upper = _paper.Tube(arm.Start, arm.Middle, 0.05f, 0.044f, _skin),
                  lower = _paper.Tube(arm.Middle, arm.End, 0.044f, 0.034f, _skin);
-            if (_paper.PixelsPerMetre() > 130)
+            if (_paper.PixelsPerMetre() > 165)
                 _paper.Outline({upper, lower, hand, Thumb(arm.End, along)});
             else
                 _paper.Outline({upper, lower, hand});

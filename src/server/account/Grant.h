@@ -9,7 +9,8 @@ namespace vyr {
 class GachaInfo;
 
 // Thrown by whoever finds that a request cannot be granted; the player gets the code for an answer.
-struct Refusal {
+struct Refusal : Error {
+    explicit Refusal(ResultCode code) : Error("the server refuses it: " + EnumName(code)), Code(code) {}
     ResultCode Code;
 };
 
@@ -32,7 +33,7 @@ class Grant {
     void GiveSquadExp(DeckType squad, int32_t exp);
     void Draw(int32_t rewardGroupClassId) { Give(DrawFrom(rewardGroupClassId)); }
     static RewardGoodFixed DrawFrom(int32_t rewardGroupClassId);  // of no type: nothing this time
-    void Pay(PropertyType type, int32_t count);  // Refusal: not enough
+    void Pay(PropertyType type, int32_t count);                   // Refusal: not enough
     void PayStamina(int32_t count);
     void Take(const std::vector<RewardGoodFixed>& goods);  // all of them; Refusal: none
     int32_t Held(const RewardGoodFixed& good) const;       // of what is kept by the number
