@@ -86,15 +86,17 @@ void LobbyGachaManager::ShowSchedules(uint32_t initScheduleId) {
         BackDetail();
         return FrontUiManager::ShowToast(LanguageKey::CheckNetwork);
     }
-    std::vector<std::string> names;
+    std::vector<std::string> names, banners;
     _tabIndexes.clear();
     for (size_t i = 0; i < _gachaScheduleList.size(); i++) {
         int32_t classId = _gachaScheduleList[i]->ClassId;
         if (classId == ClientConstantInfo::Gacha.FanGachaClassId) continue;
         _tabIndexes.push_back(int(i));
         names.push_back(LanguageManager::GetTypeText(LanguageType::GachaName, classId));
+        int32_t banner = InfoManager::GachaInfos().At(classId)->BannerImgId;
+        banners.push_back("GachaBannerImg/gachabannerimg_" + std::to_string(banner));
     }
-    tabs->SetTabs(names);
+    tabs->SetTabs(names, banners);
     auto first = std::ranges::find(_gachaScheduleList, initScheduleId, &GachaScheduleInstance::Id);
     UpdateTab(first == _gachaScheduleList.end() ? 0 : int(first - _gachaScheduleList.begin()), false);
 }
