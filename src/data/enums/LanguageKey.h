@@ -457,6 +457,7 @@ ENUM(
     StartEntrance, StartLogin, StartNameLength, SettingLogOut, NoticeImportant, LevelUpHold, LevelUpCap,
     SelectTargetHint, StageRecommended, StageRewardLuck, StageStaminaShare, SquadCarryHint, StatBars,
     MemberChangeHint, SkillArmed, StageLoseFaults, StageLoseStronger, StageLoseCards, DialogueAuto,
-    DialogueLog, DialogueHide, GachaPointResetDay, SkillPieceUsers, RaiseStat)
+    DialogueLog, DialogueHide, GachaPointResetDay, SkillPieceUsers, RaiseStat,
+    GachaFreeConfirmText)
 
 }  // namespace vyr

@@ -67,6 +67,7 @@ void LobbyGachaManager::InitDetail() {
     equipment->Init(this);
     skill->Init(this);
     tabs->Chosen.Add(this, &LobbyGachaManager::ClickTab);
+    tabs->TappedAgain.Add(this, [this](int) { PlayFocusVoice(); });
     auto* arg = GetSceneArg<SceneLobbyGachaArg>();
     ShowSchedules(arg ? arg->InitScheduleId : 0);
 }
@@ -124,6 +125,10 @@ void LobbyGachaManager::UpdateTab(int index, bool isUseTimeline) {
 
 void LobbyGachaManager::ClickTab(int index) {
     UpdateTab(_tabIndexes.at(size_t(index)), true);
+    PlayFocusVoice();
+}
+
+void LobbyGachaManager::PlayFocusVoice() {
     const UnitInfo* focus = FindPiece() == unitPickUp.Get() ? unitPickUp->FocusUnit : nullptr;
     const GachaTextInfo* text = focus ? InfoManager::GachaTextInfos().Find(focus->GachaTextId) : nullptr;
     if (text) SoundManager::PlayVoice(text->VoiceFile);
