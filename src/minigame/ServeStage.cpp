@@ -155,7 +155,6 @@ void ServeStage::WaitWithBall() {
     _ball->posTran->SetLocalScale(glm::vec3(1.0f));
     _ball->SetAlpha(1);
     _ball->Show();
-    _ball->rim->SetEnabled(false);  // so near it would only be a shadow
 }
 
 glm::vec3 ServeStage::TossBall() {

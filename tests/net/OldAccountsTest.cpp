@@ -1,4 +1,4 @@
-// Accounts that were written with other tables than those of today.
+// Accounts that were written by other versions of the game, or with other tables than those of today.
 #include "ServerFixture.h"
 #include "core/common/Log.h"
 #include "net/packets/PlayerPackets.h"
@@ -48,6 +48,79 @@ TEST_F(OldAccounts, GoOnWithoutWhatIsNoLongerThere) {
     EXPECT_EQ(guest->Ask(RequestPlayerResetDaily()).Code, ResultCode::Success);
     EXPECT_TRUE(guest->IsConnected());
     for (const Log::Line& line : Log::Lines()) EXPECT_LT(line.Level, LogLevel::Warning) << line.Text;
+}
+
+// The file is of a time when records had no lengths.
+TEST_F(OldAccounts, AreReadAsTheyWereWritten) {
+    server.reset();
+    std::filesystem::copy_file("tests/net/files/accounts", file);
+    Start();
+    Log::Clear();
+    LogIn({1, "EUHLfYyxO0OS2BGEOEZzu9yKVXrvEZwf"});
+    EXPECT_EQ(answer->Player->Name, "Tester");
+    for (bool isWrittenAnew : {false, true}) {
+        if (isWrittenAnew) Start();
+        AccountStore& accounts = server->Accounts();
+        const PlayerAccount& account = *accounts.Get(1, now);
+        EXPECT_EQ(account.Contests->EndedSeasons.At(uint8_t{1})->Point, 1234);
+        EXPECT_EQ(account.Contests->Streak, 3);
+        EXPECT_EQ(account.Contests->Boxes.size(), 4);
+        EXPECT_EQ(account.Bought->DrawnLogs.front().Results.front().Count, 7);
+        EXPECT_EQ(account.OldMails.size(), 1);
+        EXPECT_TRUE(account.EventStages.Contains(78));
+        EXPECT_EQ(account.Games->Won.size(), 1);
+        EXPECT_EQ(account.Talk->Blocked.front(), 9u);
+        EXPECT_EQ(account.Known->Friends.size(), 5);
+        EXPECT_EQ(account.Clan->Invitations.front().Text, "Come");
+        EXPECT_EQ(account.Home->Spaces.size(), 3);
+        EXPECT_FALSE(account.Packages->Offers.empty());
+        EXPECT_EQ(accounts.Clans().At(int64_t{account.Clan->ClanId})->Applications.size(), 2);
+        EXPECT_EQ(accounts.FindLinked(LoginPlatformType::Google, "google:tester"), 1u);
+    }
+    for (const Log::Line& line : Log::Lines()) EXPECT_LT(line.Level, LogLevel::Warning) << line.Text;
+}
+
+struct Unmeasured : SerializeData {
+    int32_t Wins = 0;
+    FIELDS(Wins)
+};
+struct Young : SerializeData {
+    int32_t Wins = 0;
+    KEPT_FIELDS(1, Wins)
+};
+struct Grown : SerializeData {
+    int32_t Wins = 0, Defeats = 7;
+    KEPT_FIELDS(1, Wins, Defeats)
+};
+
+template <class Reader, class Writer>
+Reader ReadFrom(Writer written) {
+    List<Writer> list(Present);
+    written.Wins = 3;
+    list.push_back(written);
+    written.Wins = 4;
+    list.push_back(written);
+    std::vector<uint8_t> bytes(100);
+    int32_t index = 0;
+    SerializeData::Serialize(bytes, index, list);
+    bytes.resize(static_cast<size_t>(index));
+    index = 0;
+    List<Reader> read;
+    SerializeData::Deserialize(bytes, index, read);
+    EXPECT_EQ(index, static_cast<int32_t>(bytes.size()));
+    EXPECT_EQ(read.front().Wins, 3);
+    return read.back();
+}
+
+TEST(KeptFields, GrowAtTheirEnd) {
+    Grown full;
+    full.Defeats = 5;
+    EXPECT_EQ(ReadFrom<Grown>(full).Defeats, 5);
+    EXPECT_EQ(ReadFrom<Young>(full).Wins, 4);
+    for (const Grown& read : {ReadFrom<Grown>(Unmeasured()), ReadFrom<Grown>(Young())}) {
+        EXPECT_EQ(read.Wins, 4);
+        EXPECT_EQ(read.Defeats, 7);
+    }
 }
 
 }  // namespace

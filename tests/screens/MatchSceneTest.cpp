@@ -29,6 +29,7 @@
 #include "match/hud/BattleFocusUnitContainer.h"
 #include "match/hud/BattleScoreBoard.h"
 #include "match/hud/BattleSkillContainer.h"
+#include "match/hud/PopupBattleSkillDetail.h"
 #include "match/play/BattleClearReport.h"
 #include "match/play/BattleEntry.h"
 #include "match/play/BattleManager.h"
@@ -50,6 +51,7 @@
 #include "server/match/MatchHall.h"
 #include "tools/Explorer.h"
 #include "ui/front/FrontUiManager.h"
+#include "ui/front/FrontUiSleepMode.h"
 #include "ui/popup/PopupManager.h"
 
 namespace vyr {
@@ -360,6 +362,32 @@ TEST_F(MatchSceneTest, ThePlayerChoosesACardInTime) {
     match.autoButton->SetAuto(true);  // the rest is quicker so
     PlayUntil([&] { return match.IsEndGame(); });
     PlayToLobby(SceneType::LobbyGameStory);
+    EXPECT_EQ(Log::Count(LogLevel::Error), 0u) << Report();
+}
+
+// No camera draws then.
+TEST_F(MatchSceneTest, CardsComeAndGoWhileTheDeviceSleeps) {
+    GameManager::SetLocalValue(PlayerPrefKey::BattleSettingAuto, false);
+    EnterStage(ShortStage);
+    Begin({.BattleType = BattleType::Story, .StageClassId = ShortStage});
+    BattleManager& match = *BattleManager::GetInstance();
+    BattleSkillContainer& cards = *match.skillContainer;
+    FrontUiSleepMode& sleep = *FrontUiManager::GetInstance()->sleepMode;
+    sleep.Show();
+    match.options->SetSleepMode();
+    PlayUntil([&] { return cards.IsPlaying() && Clock::Scale() < 1; });
+    const BattleUnit& unit = *cards.Unit();
+    PopupManager::Show<PopupBattleSkillDetail>(
+        {.unit = unit.UnitInfo,
+         .skill = unit.AllSkills.begin()->second.Data,
+         .level = 1,
+         .card = Scenes::FindObject("BattleManager/rootPanel/skillContainer/obj/cards0"),
+         .close = [] {}});
+    Frames(30);
+    PopupManager::CloseTop();
+    PlayUntil([&] { return !cards.IsPlaying(); });
+    sleep.Hide();
+    PlayUntil([&] { return cards.IsPlaying() && CanTap("BattleManager/rootPanel/skillContainer/obj/cards0"); });
     EXPECT_EQ(Log::Count(LogLevel::Error), 0u) << Report();
 }
 

@@ -63,7 +63,7 @@ std::string CountedText(GoodType type, int32_t typeValue, const char* after) {
 }
 
 std::string PieceName(LanguageKey owner) {
-    return LanguageManager::GetText(owner) + " " + LanguageManager::GetText(LanguageKey::Piece);
+    return LanguageManager::GetText(owner) + LanguageManager::GetText(LanguageKey::PieceOf);
 }
 
 // Lists join what belongs together. All gear of a tier then bears the tier for an id, all skills of a player
@@ -84,7 +84,7 @@ std::string SkillPieceName(int32_t skillClassId, int32_t unitGroupId) {
             : "";
     const SkillInfo* skill = InfoManager::SkillInfos().Find(skillClassId);
     if (!skill) return unit + " " + LanguageManager::GetText(LanguageKey::UnifiedSkillPieceText);
-    return GameTexts::GetSkillName(*skill) + " " + unit + " " + LanguageManager::GetText(LanguageKey::Piece);
+    return GameTexts::GetSkillName(*skill) + " " + unit + LanguageManager::GetText(LanguageKey::PieceOf);
 }
 
 // "… of this school", or "… of any school".

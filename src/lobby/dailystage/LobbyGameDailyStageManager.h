@@ -21,7 +21,7 @@ class LobbyGameDailyStageManager : public LobbyScene {
     ShowLobbyContainerType ShowLobbyMenuType() const override;
     bool IsHideBottomMenu() const override { return true; }
     std::string BackMainText() const override;
-    std::string BackSubText() const override { return "DAILY MATCH"; }
+    std::string BackSubText() const override { return "DAILY STAGE"; }
     HelpType GetHelpType() const override { return HelpType::DailyMatch; }
     void InitDetail() override;
     void BackDetail() override;

@@ -15,7 +15,7 @@ class LobbyFriendManager : public LobbyScene {
     SceneType Type() const override { return SceneType::LobbyFriend; }
     ShowLobbyContainerType ShowLobbyMenuType() const override;
     std::string BackMainText() const override;
-    std::string BackSubText() const override { return "FRIEND"; }
+    std::string BackSubText() const override { return "FRIENDS"; }
     HelpType GetHelpType() const override { return HelpType::Friend; }
     void InitDetail() override;
     void SetBaseDetail() override;

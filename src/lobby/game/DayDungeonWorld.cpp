@@ -69,7 +69,7 @@ class DayDungeonWorld : public WorldEntrance {
     }
 
     LanguageKey Title() const override { return LanguageKey::DayDungeon; }
-    std::string SubTitle() const override { return "DAY EVENT"; }
+    std::string SubTitle() const override { return "SPECIAL TRAINING"; }
     HelpType GetHelpType() const override { return HelpType::DayDungeon; }
     DropEventScheduleInstance::ModeType DropMode() const override {
         return DropEventScheduleInstance::ModeType::DayDungeon;

@@ -31,7 +31,7 @@ class EventWorld : public WorldEntrance {
     }
 
     LanguageKey Title() const override { return LanguageKey::ActEvent; }
-    std::string SubTitle() const override { return "SPECIAL EVENT"; }
+    std::string SubTitle() const override { return "EVENT"; }
     HelpType GetHelpType() const override { return HelpType::SpecialEvent; }
     int32_t GetHelpId() const override { return _schedule ? _schedule->ActEventClassId : 0; }
     DropEventScheduleInstance::ModeType DropMode() const override {

@@ -75,7 +75,8 @@ void LobbyMyInvenList::ShowButtons() {
     filterLabel->SetText("[4C4C4C]" + LanguageManager::GetText(LanguageKey::Filter) +
                          (IsFiltered() ? "[-] [FF8000]ON[-]" : "[-] [808080]OFF[-]"));
     orderTypeLabel->SetText(UnitOrder::GetCharacterOrderTypeName(_currentOrderType));
-    descendingOrderLabel->SetText(_isDescendingOrder ? "DOWN" : "UP");
+    descendingOrderLabel->SetText(LanguageManager::GetText(
+        _isDescendingOrder ? LanguageKey::LabelOrderDescending : LanguageKey::LabelOrderAscending));
     descendingOrderSprite->GetObject()->SetLocalAngles({0, 0, _isDescendingOrder ? 0 : 180});
 }
 

@@ -43,7 +43,7 @@ std::string LobbyGuideQuestManager::BackMainText() const {
 }
 std::string LobbyGuideQuestManager::BackSubText() const {
     bool isJapanese = InfoManager::BuildInfo().NationType() == NationInfo::NationType::Jpn;
-    return isJapanese ? "START MISSION" : "GUIDE MISSION";
+    return isJapanese ? "START MISSIONS" : "GUIDE MISSIONS";
 }
 
 const DayQuestScreen::Days& LobbyGuideQuestManager::GetDays() const {

@@ -15,7 +15,7 @@ class LobbyQuestManager : public LobbyScene {
     SceneType Type() const override { return SceneType::LobbyQuest; }
     ShowLobbyContainerType ShowLobbyMenuType() const override;
     std::string BackMainText() const override;
-    std::string BackSubText() const override { return "MISSION"; }
+    std::string BackSubText() const override { return "MISSIONS"; }
     HelpType GetHelpType() const override { return HelpType::Quest; }
     void InitDetail() override;
     void SetBaseDetail() override;

@@ -16,7 +16,7 @@ class LobbyRealtimePvpManager : public LobbyScene {
     bool IsHideBottomMenu() const override { return true; }
     bool IsLockTimeLineEnd() const override { return true; }
     std::string BackMainText() const override;
-    std::string BackSubText() const override { return "REALTIME PVP"; }
+    std::string BackSubText() const override { return "REAL-TIME PVP"; }
     HelpType GetHelpType() const override { return HelpType::RealPvP; }
     void InitDetail() override;
     void BackDetail() override;

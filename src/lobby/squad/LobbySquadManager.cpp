@@ -85,11 +85,11 @@ std::string LobbySquadManager::BackMainText() const {
 
 std::string LobbySquadManager::BackSubText() const {
     switch (_arg.InitBattleType) {
-        case BattleType::None: return "AUTO MATCH";
+        case BattleType::None: return "AUTO TRAINING";
         case BattleType::Pvp: return "PVP MATCH";
-        case BattleType::RealPvp: return "REALTIME PVP";
+        case BattleType::RealPvp: return "REAL-TIME PVP";
         case BattleType::FriendPvp: return "FRIEND PVP";
-        default: return "DECK";
+        default: return "SQUAD";
     }
 }
 

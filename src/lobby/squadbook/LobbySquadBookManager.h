@@ -29,7 +29,7 @@ class LobbySquadBookManager : public LobbyScene {
     ShowLobbyContainerType ShowLobbyMenuType() const override;
     bool IsHideBottomMenu() const override { return true; }
     std::string BackMainText() const override;
-    std::string BackSubText() const override { return "TEAM MAKER"; }
+    std::string BackSubText() const override { return "SQUAD BOOK"; }
     HelpType GetHelpType() const override { return HelpType::SquadBook; }
     void InitDetail() override;
     void BackDetail() override;

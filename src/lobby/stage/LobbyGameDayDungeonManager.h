@@ -8,7 +8,7 @@ class LobbyGameDayDungeonManager : public StageSetScreen {
   public:
     SceneType Type() const override { return SceneType::LobbyGameDayDungeon; }
     std::string BackMainText() const override;
-    std::string BackSubText() const override { return "DAY EVENT"; }
+    std::string BackSubText() const override { return "SPECIAL TRAINING"; }
     HelpType GetHelpType() const override { return HelpType::DayDungeon; }
     void BackDetail() override;
 

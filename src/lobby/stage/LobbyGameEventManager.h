@@ -17,7 +17,7 @@ class LobbyGameEventManager : public StageSetScreen {
   public:
     SceneType Type() const override { return SceneType::LobbyGameEvent; }
     std::string BackMainText() const override;
-    std::string BackSubText() const override { return "SPECIAL EVENT"; }
+    std::string BackSubText() const override { return "EVENT"; }
     HelpType GetHelpType() const override { return HelpType::SpecialEvent; }
     int32_t GetHelpId() const override;
     void CurrentRefresh() override { RefreshDetail(); }

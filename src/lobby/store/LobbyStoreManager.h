@@ -23,7 +23,7 @@ class LobbyStoreManager : public LobbyScene {
     ShowLobbyContainerType ShowLobbyMenuType() const override;
     bool IsHideBottomMenu() const override { return true; }
     std::string BackMainText() const override;
-    std::string BackSubText() const override { return "SHOP"; }
+    std::string BackSubText() const override { return "STORE"; }
     HelpType GetHelpType() const override { return HelpType::Store; }
     void InitDetail() override;
     void OnEnable() override;

@@ -19,6 +19,7 @@
 #include "engine/world/Material.h"
 #include "engine/world/Mesh.h"
 #include "engine/world/ParticleEffect.h"
+#include "match/court/BallRim.h"
 #include "match/court/BattleCourt.h"
 #include "match/court/BattleGround.h"
 #include "match/court/BattleUnit.h"
@@ -42,7 +43,7 @@ constexpr float shadowSize = 0.35f, shadowHeight = 0.01f;
 // White, with the seams of its panels, so that one sees it spin: three of them on each side of a cube.
 std::shared_ptr<Texture> BattleBall::MakePicture() {
     constexpr int width = 128, height = 64;
-    constexpr float seam = 0.09f;
+    constexpr float seam = 0.06f;
     constexpr Color white = Color::Hex(0xFFFFFF), grey = Color::Hex(0x8C97B4);
     auto picture = std::make_shared<Texture>(width, height, white);
     for (int y = 0; y < height; y++) {
@@ -66,11 +67,8 @@ std::shared_ptr<Texture> BattleBall::MakePicture() {
 void BattleBall::OnWake() {
     meshRenderer->Mesh = std::make_shared<Mesh>(Mesh::Ball(ballRadius, 16));
     meshRenderer->GetObject()->SetLocalPosition({0, ballRadius, 0});
-    constexpr float rimSize = 2 * ballRadius * 1.5f;
-    rim->Picture = MakeDiscPicture();
-    rim->Size = {rimSize, rimSize};
-    rim->GetObject()->SetLocalPosition({0, ballRadius, 0.04f});
-    SetRim(1);
+    rim->Radius = ballRadius;
+    rim->GetObject()->SetLocalPosition({0, ballRadius, 0});
     shadow->Picture = MakeDiscPicture();
     shadow->Tint = {0, 0, 0, 0.3f};
 }
@@ -89,8 +87,6 @@ void BattleBall::Set() {
     _material = &meshRenderer->OwnMaterial();
     _material->SetMainTexture(_manager->BallTexture);
 }
-
-void BattleBall::SetRim(float alpha) { rim->Tint = Color::Hex(0x14141F, alpha); }
 
 void BattleBall::SetLayer(CameraLayer layer) {
     rim->GetObject()->SetLayer(GameManager::GetLayer(layer));
@@ -113,7 +109,7 @@ void BattleBall::SetAlpha(float a) {
     _material->SetFloat("_Alpha", shown);
     _material->SetFloat("_OutLineSize", shown);
     shadow->Tint.a = shown * 0.3f;
-    SetRim(shown);
+    rim->Alpha = shown;
 }
 
 void BattleBall::PlayBlink() { StartRoutine(CoPlayBlink()); }

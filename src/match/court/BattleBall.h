@@ -31,6 +31,7 @@ class Texture;
 namespace vyr {
 
 enum class CameraLayer : int32_t;
+class BallRim;
 class BattleCourt;
 class BattleUnit;
 class TossDirectionInfo;
@@ -52,7 +53,7 @@ class BattleBall : public Component {
     Child<Object> NAMED(flyTran);
     Child<Object> NAMED(posTran, Inside(flyTran));
     Child<MeshRenderer> NAMED(meshRenderer, Inside(posTran));
-    Child<PictureRenderer> NAMED(rim, Inside(posTran));  // dark, so that it stands out from the crowd
+    Child<BallRim> NAMED(rim, Inside(posTran));
     Child<PictureRenderer> NAMED(shadow);
 
     // ---- Set-up and look ----
@@ -126,7 +127,6 @@ class BattleBall : public Component {
     // ---- Look ----
 
     void SetShown(bool isShown);
-    void SetRim(float alpha);
     Routine CoPlayBlink();
     void PlayHitEffect(int32_t effectId);
     static void PlayHitSound(const SkillInfo& skill, int32_t effectId);

@@ -38,17 +38,19 @@ void BattleCamera::Init(const BattleBackgroundData& background, const BattleCame
 
 void BattleCamera::SetBattleCamera(const BattleCameraData& preset) {
     _fromSide = preset;
-    if (!_isBehind) Place(preset);
+    if (_isBehind)
+        LookFromBehind(_isOnRight);
+    else
+        Place(preset);
 }
 
 void BattleCamera::LookFromBehind(bool isRight) {
-    // The server stands left of the middle, so that his cards cover nobody.
-    constexpr glm::vec3 place(-21.5f, 6.1f, -4.75f);
     constexpr float turn = 78, turnFromBench = -106;  // there the bench lies on the side of the cards
     _isBehind = true;
-    Place({.DefaultCameraFov = 27.5f,
-           .DefaultPos = isRight ? place * glm::vec3(-1, 1, -1) : place,
-           .DefaultRotation = {13.5f, isRight ? turnFromBench : turn, 0},
+    _isOnRight = isRight;
+    Place({.DefaultCameraFov = _fromSide.BehindFov,
+           .DefaultPos = isRight ? _fromSide.BehindPos * glm::vec3(-1, 1, -1) : _fromSide.BehindPos,
+           .DefaultRotation = {_fromSide.BehindPitch, isRight ? turnFromBench : turn, 0},
            .UseMoving = false});
 }
 
@@ -70,7 +72,7 @@ void BattleCamera::Place(const BattleCameraData& preset) {
 }
 
 void BattleCamera::PlaceRig() {
-    constexpr glm::vec3 above(3, 18, -23), aboveAngles(36, 0, 0);
+    constexpr glm::vec3 above(3, 21.8f, -28), aboveAngles(36, 0, 0);
     rotateTran->SetLocalPosition(glm::mix(_preset.DefaultPos, above, _rise.Value) +
                                  glm::vec3(_slide.Value, 0, 0));
     rotateTran->SetLocalAngles(glm::mix(_preset.DefaultRotation, aboveAngles, _rise.Value) +
@@ -162,29 +164,36 @@ glm::vec3 BattleCamera::GetSightedSoon() {
 
 void BattleCamera::UpdateSight() {
     // Parts of the screen, from the lower left: what the interface leaves free.
-    constexpr glm::vec2 high(0.87f, 0.84f), farthest(0.8f, 0.7f);
+    constexpr glm::vec2 high(0.87f, 0.81f), farthest(0.8f, 0.7f);
     constexpr float left = 0.09f, bottom = 0.1f, aboveBanner = 0.24f, betweenBanners = 0.15f;
     constexpr float belowClash = 0.75f, clashHalf = 0.23f;
-    constexpr float highBall = 3.8f, backAMetre = 1.3f, farthestBack = 9, farthestForCards = 10;
+    constexpr float floorLine = -3, floorPart = 0.04f, farthestBack = 9;
+    constexpr float feetPart = 0.235f, farthestForCards = 10;
     glm::vec2 goal(0.0f);
     float back = 0;
     if (_sighted && !_isBehind) {
         glm::vec3 soon = GetSightedSoon();
         glm::vec2 shift = glm::vec2(_sight[0].Value, _sight[1].Value) / 2.0f,
                   now = glm::vec2(mainCamera->ToViewport(_sighted->Position())) - shift,
-                  next = glm::vec2(mainCamera->ToViewport(soon)) - shift, place = glm::max(now, next);
+                  next = glm::vec2(mainCamera->ToViewport(soon)) - shift, place = glm::max(now, next),
+                  least = glm::min(now, next);
         float fromMiddle = std::abs(now.x - 0.5f);
         glm::vec2 low(left, fromMiddle < betweenBanners ? bottom : aboveBanner),
             most(high.x, fromMiddle < clashHalf ? belowClash : high.y);
-        goal = glm::min(most - place, 0.0f) + glm::max(low - glm::min(now, next), 0.0f);
-        goal = glm::clamp(2.0f * goal, -farthest, farthest);
-        back = std::clamp((std::max(soon.y, _sighted->Position().y) - highBall) * backAMetre, 0.0f, farthestBack);
-        if (_player && _lowest > 0) {
-            float feet = mainCamera->ToViewport(_player->Position()).y - shift.y,
-                  needed = Distance() * (place.y - feet) / (most.y - _lowest);
-            back = std::clamp(needed - (Distance() - _back.Value), back, farthestForCards);
-            goal.y = 2 * std::min(std::max(_lowest - feet, goal.y / 2), most.y - place.y);
+        goal = glm::min(most - place, 0.0f) + glm::max(low - least, 0.0f);
+        // Until there is room for the ball and, at that part of the screen, for what lies below it.
+        auto stepBack = [&](float lower, float part, float limit) {
+            float needed = Distance() * (place.y - lower) / (most.y - part);
+            back = std::clamp(needed - (Distance() - _back.Value), back, limit);
+        };
+        stepBack(mainCamera->ToViewport({_sighted->Position().x, 0, floorLine}).y - shift.y, floorPart, farthestBack);
+        if (_player) {
+            glm::vec2 feet = glm::vec2(mainCamera->ToViewport(_player->Position())) - shift;
+            stepBack(feet.y, feetPart, farthestForCards);
+            goal.x = std::max(std::min(_cards - feet.x, goal.x), low.x - least.x);
+            goal.y = std::min(std::max(feetPart - feet.y, goal.y), most.y - place.y);
         }
+        goal = glm::clamp(2.0f * goal, -farthest, farthest);
     }
     auto move = [](Damped& way, float to, float time) {
         way.Value = SmoothDamp(way.Value, to, way.Speed, time, Clock::RealDelta());

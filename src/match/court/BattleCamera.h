@@ -42,8 +42,8 @@ class BattleCamera : public Component {
     void StopFollow() { Follow(nullptr, false); }  // glides back
     // Whatever it follows, this is never beyond the picture or behind the interface.
     void KeepInSight(Object* object) { _sighted = object; }
-    // Nor is this below that part of the screen, where cards lie: the camera steps back for both. None: as before.
-    void KeepAbove(Object* player, float part = 0) { _player = player, _lowest = part; }
+    // Nor does this player stand behind the cards, which begin at that part of the screen. None: as before.
+    void KeepClear(Object* player, float cards = 1) { _player = player, _cards = cards; }
     Object* FollowTarget() const { return _target; }
     // So that nobody stands before another one, while one of them is to be chosen.
     void LookFromAbove(bool isAbove);
@@ -79,7 +79,7 @@ class BattleCamera : public Component {
     };
     BattleBackgroundData _background;
     BattleCameraData _preset, _fromSide;
-    bool _isBehind = false;
+    bool _isBehind = false, _isOnRight = false;  // that end
     Ref<Object> _target;
     bool _isMoving = false, _ignoreTimeScale = false, _isPause = false, _isBloom = false;
     Damped _slide, _yaw;  // from where the preset stands
@@ -87,7 +87,7 @@ class BattleCamera : public Component {
     bool _isAbove = false;
     Ref<Object> _sighted, _player;
     glm::vec3 _sightedBefore{0.0f};
-    float _lowest = 0;
+    float _cards = 1;
     std::array<Damped, 2> _sight;  // how far the picture is moved for it, as Camera::Shift
     Damped _back;                  // and how many metres it steps back
     bool _isZooming = false;

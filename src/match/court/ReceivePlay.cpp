@@ -14,6 +14,16 @@
 
 namespace vyr {
 
+namespace {
+
+// Of a pass: it rises no higher than one sees together with those who wait for it.
+float GetPassGravity(float flyTime) {
+    constexpr float rise = 3.3f, least = 0.5f, most = 0.9f;
+    return std::clamp(8 * rise / (-BattleBall::GravityFactor * flyTime * flyTime), least, most);
+}
+
+}  // namespace
+
 struct BattleBall::ReceivePlay {
     VyrBattleActionResultReceive Data;
     Ref<BattleUnit> Receiver, ToUnit;
@@ -214,6 +224,7 @@ Routine BattleBall::CoPass(ReceivePlay* play) {
         seconds = {1.5f, 1.8f};
     }
     float flyTime = _manager->NextRandom(seconds);
+    SetGravityFactor(GetPassGravity(flyTime));
     PlayHitEffect(*play->Receiver, play->Skill);
     co_await CoMakeRandomPlayByFlyTime(next, flyTime, false);
     if (next.TossState == TossState::HToss) co_await CoAskForToss(next);
@@ -227,11 +238,12 @@ Routine BattleBall::CoPassFar(ReceivePlay* play) {
     if (last.Type == BattleScoreType::ServiceLineOut)
         _manager->SetScoreData(BattleScoreType::ServiceAce, last.UnitId, last.UseSkillClassId);
     glm::vec3 spot = BattleCourt::GetBattlePosToWorldPos(GetFarTossSpot(*play->ToUnit));
-    SetGravityFactor(0.8f);
+    float flyTime = play->ToUnit->GetMoveTimeToPosition(spot, 1);
+    SetGravityFactor(GetPassGravity(flyTime));
     PlayHitEffect(*play->Receiver, play->Skill);
     NextPlay next{play->ToUnit,       SkillType::Toss,   UnitAniType::HReceive,
                   TossState::FarToss, ReceiveState::Far, play->Data.TossCondition};
-    co_await CoMakeRandomPlay(next, spot, play->ToUnit->GetMoveTimeToPosition(spot, 1), false, false);
+    co_await CoMakeRandomPlay(next, spot, flyTime, false, false);
     co_await CoPlaySlowMoment();
     co_await CoAskForToss(next);
 }

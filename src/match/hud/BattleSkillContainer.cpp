@@ -13,7 +13,6 @@
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Placement.h"
 #include "engine/widgets/ProgressBar.h"
-#include "engine/world/Camera.h"
 #include "engine/world/Timeline.h"
 #include "match/court/BattleCamera.h"
 #include "match/court/BattleUnitFocus.h"
@@ -29,6 +28,7 @@
 #include "match/play/BattleManager.h"
 #include "match/play/BattleSkillTurns.h"
 #include "story/TutoBattleManager.h"
+#include "ui/InterfaceCamera.h"
 #include "ui/figure/UnitAnimator.h"
 #include "ui/popup/PopupManager.h"
 #include "ui/timeline/UiTimelineDirector.h"
@@ -50,6 +50,8 @@ void BattleSkillContainer::Init(BattleManager& manager) {
     targetChoice->Init(manager);
     focusUnitContainer->Init(manager);
     timerBar->Off();
+    _cardsY = obj->GetObject()->LocalPosition().y;
+    _barY = timerBar->GetObject()->LocalPosition().y;
     _entrance = UiTimelineDirector::MakeCustomDirector(UiTimelineInfo::CustomType::BattleController,
                                                        obj->GetObject());
     for (int i = 0; i < cards.Count(); i++) {
@@ -101,7 +103,7 @@ void BattleSkillContainer::SetUnitSkills(const SkillTurn& turn) {
     for (BattleScoreShow& banner : _manager->scoreShows) banner.Leave();  // this is its place
     focusUnitContainer->Set(unit);
     focusUnitContainer->Show();
-    _manager->battleCamera->KeepAbove(unit.GetObject(), CardsTop(unit));
+    _manager->battleCamera->KeepClear(unit.GetObject(), GetClearPart());
     if (_entrance) _entrance->Play();
     _followedBefore = _manager->battleCamera->FollowTarget();
     _showTime = _wholeTime = std::max(turn.ShowTime, 0.1f);
@@ -287,7 +289,7 @@ void BattleSkillContainer::Hide() {
     ClearFocus();
     _turn.Unit = nullptr;
     _manager->battleCamera->Follow(_followedBefore, true);
-    _manager->battleCamera->KeepAbove(nullptr);
+    _manager->battleCamera->KeepClear(nullptr);
     _followedBefore = nullptr;
     if (PopupManager::IsShowPopup(PopupType::BattleSkillDetail)) PopupManager::CloseTop();
     focusUnitContainer->StartHide();
@@ -342,18 +344,16 @@ void BattleSkillContainer::HideUi() {
 
 Rect BattleSkillContainer::CardsArea() const {
     constexpr float margin = 12;
-    Rect bar = timerBar->Area(), room = obj->Area();
-    glm::vec3 high = timerBar->GetObject()->ToWorld({bar.Right(), bar.Top(), 0}),
-              low = timerBar->GetObject()->ToWorld({bar.x, bar.y, 0});
-    low.y = obj->GetObject()->ToWorld({room.x, room.y, 0}).y;
+    Rect room = obj->Area();
+    const Object& cardsObject = *obj->GetObject();
+    glm::vec3 high = cardsObject.ToWorld({room.Right(), room.Top(), 0}),
+              low = cardsObject.ToWorld({room.Right() - _rowWidth / cardsObject.LocalScale().x, room.y, 0});
     return {low.x - margin, low.y - margin, high.x - low.x + 2 * margin, high.y - low.y + 2 * margin};
 }
 
-float BattleSkillContainer::CardsTop(const BattleUnit& unit) const {
-    constexpr float beside = 90, feet = 0.03f, panel = 0.205f;
-    Rect cards = CardsArea();
-    if (_manager->hudManager->GetUiPosition(unit.ScenePosition()).x < cards.x - beside) return panel + feet;
-    return Camera::Drawing(GetObject()->Layer())->ToViewport({cards.x, cards.Top(), 0}).y + feet;
+float BattleSkillContainer::GetClearPart() const {
+    constexpr float playerHalf = 70;
+    return _manager->uiCamera->ToViewport({CardsArea().x - playerHalf, 0, 0}).x;
 }
 
 void BattleSkillContainer::ShowTutoEffect() {

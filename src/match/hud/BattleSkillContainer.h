@@ -58,7 +58,7 @@ class BattleSkillContainer : public Component {
 
     void ShowHuds();
     void ClearFocus();
-    float CardsTop(const BattleUnit& unit) const;  // as part of the screen; beside them that of the unit's panel
+    float GetClearPart() const;  // of the screen, from the left: up to there the cards hide nobody
     void ClickSkillButton(BattleSkillButton& card);
     bool ChooseTarget(BattleSkillButton& card);  // false: the skill needs none
     void TakeTarget(int32_t skillClassId, BattleUnit& target);
@@ -84,6 +84,7 @@ class BattleSkillContainer : public Component {
     SkillTurn _turn;
     bool _isPlaying = false;
     int _playableCount = 0;
+    float _cardsY = 0, _barY = 0, _rowWidth = 0;  // of the cards in full size; how wide they are
     float _showTime = 0, _wholeTime = 1;  // match seconds that are left, and what a full bar stands for
     Ref<Object> _followedBefore;          // by the camera
     bool _isShowSkillDetail = false;      // the touch that opens it plays no card

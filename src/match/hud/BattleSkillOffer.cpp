@@ -87,13 +87,21 @@ void BattleSkillContainer::LayOutCards() {
     FitCards(count);
 }
 
-// Between the unit's panel and the edge of the screen.
+// From the right edge towards the unit's panel. Many are smaller, on the same lower edge; the bar lies on them.
 void BattleSkillContainer::FitCards(int count) {
-    constexpr float gap = 22;
-    float width = BattleSkillButton::Width * static_cast<float>(std::max(count, 1)),
-          scale = std::min(1.0f, obj->Width() / width);
+    constexpr float gap = 22, fullSize = 4, smallest = 0.76f, barCards = 2;
+    float cardCount = static_cast<float>(std::max(count, 1)),
+          scale = std::min(std::clamp(fullSize / cardCount, smallest, 1.0f),
+                           obj->Width() / (BattleSkillButton::Width * cardCount)),
+          lower = obj->Height() * (1 - scale);
+    _rowWidth = BattleSkillButton::Width * cardCount * scale;
+    auto standAt = [](Object& object, float y) {
+        object.SetLocalPosition({object.LocalPosition().x, y, object.LocalPosition().z});
+    };
     obj->GetObject()->SetLocalScale({scale, scale, 1});
-    timerBar->SetWidth((width - gap) * scale);
+    standAt(*obj->GetObject(), _cardsY - lower / 2);
+    standAt(*timerBar->GetObject(), _barY - lower);
+    timerBar->SetWidth(BattleSkillButton::Width * std::min(cardCount, barCards) - gap);
 }
 
 }  // namespace vyr

@@ -59,12 +59,13 @@ void PopupBattleSkillDetail::SetDetail(const Values& values) {
 // As near to the card as the screen allows.
 void PopupBattleSkillDetail::ShowDetail() {
     constexpr float margin = 12, aboveCard = 127;
-    cardObj->SetActive(_values.card);
-    if (!_values.card) return;
-    const Camera& camera = *Camera::Drawing(GetObject()->Layer());
+    const Camera* camera = Camera::Drawing(GetObject()->Layer());  // none while the device sleeps
+    bool isBesideCard = _values.card && camera;
+    cardObj->SetActive(isBesideCard);
+    if (!isBesideCard) return;
     glm::vec2 card = _values.card->Position(), size = _frame->Size() / 2.0f + margin;
-    glm::vec2 lowest = glm::vec2(camera.FromViewport({0, 0, 0})) + size,
-              highest = glm::vec2(camera.FromViewport({1, 1, 0})) - size;
+    glm::vec2 lowest = glm::vec2(camera->FromViewport({0, 0, 0})) + size,
+              highest = glm::vec2(camera->FromViewport({1, 1, 0})) - size;
     glm::vec2 place = card + (_values.isAtSide ? glm::vec2(-650, -250) : glm::vec2(-390, aboveCard + size.y));
     GetObject()->SetPosition(glm::vec3(glm::clamp(place, lowest, highest), 0));
     cardObj->SetPosition(_values.card->Position());

@@ -38,8 +38,15 @@ std::array<BattleCameraData, 3> MakePresets() {
     std::array<BattleCameraData, 3> presets;
     presets[1].DefaultPos = {4, 11, -17};
     presets[1].DefaultRotation = {28, 0, 0};
+    presets[1].BehindPos = {-26, 12.5f, -5.7f};
+    presets[1].BehindPitch = 26;
+    presets[1].BehindFov = 29;
     presets[2].DefaultPos = {6, 4.2f, -15};
     presets[2].DefaultRotation = {9, 0, 0};
+    presets[2].DefaultCameraFov = 28;
+    presets[2].BehindPos = {-18.5f, 4, -4};
+    presets[2].BehindPitch = 10.5f;
+    presets[2].BehindFov = 30;
     return presets;
 }
 

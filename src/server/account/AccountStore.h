@@ -69,12 +69,12 @@ class AccountStore {
         std::string Name;
         std::string KeyFingerprint;
         Array<uint8_t> Records;  // of the PlayerAccount; none before the first login
-        FIELDS(Id, Name, KeyFingerprint, Records)
+        KEPT_FIELDS(4, Id, Name, KeyFingerprint, Records)
     };
     struct DeviceKey : SerializeData {
         uint32_t Id = 0;
         std::string Fingerprint;
-        FIELDS(Id, Fingerprint)
+        KEPT_FIELDS(2, Id, Fingerprint)
         bool operator==(const DeviceKey& other) const {
             return Id == other.Id && Fingerprint == other.Fingerprint;
         }
@@ -83,19 +83,19 @@ class AccountStore {
         uint32_t Id = 0;
         As<uint8_t, LoginPlatformType> Platform{};
         std::string SocialId;
-        FIELDS(Id, Platform, SocialId)
+        KEPT_FIELDS(3, Id, Platform, SocialId)
     };
     struct TransferCode : SerializeData {
         uint32_t Id = 0;
         std::string Fingerprint;
         DateTime ExpireDate;
-        FIELDS(Id, Fingerprint, ExpireDate)
+        KEPT_FIELDS(3, Id, Fingerprint, ExpireDate)
     };
     struct Question : SerializeData {
         uint32_t Id = 0;
         std::string Address;
         std::string Text;
-        FIELDS(Id, Address, Text)
+        KEPT_FIELDS(3, Id, Address, Text)
     };
     struct Contents : SerializeData {
         uint32_t LastId = 0;

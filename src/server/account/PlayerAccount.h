@@ -15,6 +15,7 @@
 #include "data/records/UnitInstance.h"
 #include "data/records/VyrPassInstance.h"
 #include "data/tables/QuestInfo.h"
+#include "server/KeptFields.h"
 #include "server/clan/Circle.h"
 #include "server/clan/ClanRecord.h"
 #include "server/league/Cheers.h"
@@ -37,7 +38,7 @@ struct Deed {
 struct OldMail : SerializeData {
     std::shared_ptr<MailInstance> Mail;
     DateTime RewardDate;  // the first moment of all: it was never taken
-    FIELDS(Mail, RewardDate)
+    KEPT_FIELDS(2, Mail, RewardDate)
 };
 
 // Where a stage is played: in the story, in an event or in a day dungeon, of which each has its own rewards.

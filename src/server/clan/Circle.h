@@ -1,6 +1,7 @@
 // The other players whom one knows.
 #pragma once
 #include "data/records/MyRoomInstances.h"
+#include "server/KeptFields.h"
 
 namespace vyr {
 
@@ -8,12 +9,12 @@ struct Acquaintance : SerializeData {
     uint32_t Seq = 0;  // the same one for both
     uint32_t PlayerId = 0;
     DateTime Date;
-    FIELDS(Seq, PlayerId, Date)
+    KEPT_FIELDS(3, Seq, PlayerId, Date)
 };
 
 struct Talk : SerializeData {
     List<uint32_t> Blocked{Present};  // whom the player does not want to hear in the chat
-    FIELDS(Blocked)
+    KEPT_FIELDS(1, Blocked)
 };
 
 struct Circle : SerializeData {
@@ -27,7 +28,7 @@ struct Circle : SerializeData {
     const Acquaintance* FindFriend(uint32_t playerId) const { return Find(Friends, playerId); }
     const Acquaintance* FindRequest(uint32_t playerId) const { return Find(Requests, playerId); }
 
-    FIELDS(Friends, Requests, Token, TokenDate, LikesGiven, LikesReceived)
+    KEPT_FIELDS(6, Friends, Requests, Token, TokenDate, LikesGiven, LikesReceived)
 
   private:
     static const Acquaintance* Find(const List<Acquaintance>& list, uint32_t playerId) {

@@ -1,6 +1,7 @@
 // All that the server keeps of one clan.
 #pragma once
 #include "data/records/ClanInstances.h"
+#include "server/KeptFields.h"
 
 namespace vyr {
 
@@ -9,7 +10,7 @@ struct ClanApplication : SerializeData {
     uint32_t PlayerId = 0;
     vyr::Text Text;
     DateTime Date;
-    FIELDS(Seq, PlayerId, Text, Date)
+    KEPT_FIELDS(4, Seq, PlayerId, Text, Date)
 };
 
 struct ClanMemo : SerializeData {
@@ -19,7 +20,7 @@ struct ClanMemo : SerializeData {
     std::string PlayerName;
     std::string Text;
     DateTime Date;
-    FIELDS(Id, PlayerId, Type, PlayerName, Text, Date)
+    KEPT_FIELDS(6, Id, PlayerId, Type, PlayerName, Text, Date)
 };
 
 struct ClanRecord : SerializeData {
@@ -32,7 +33,7 @@ struct ClanRecord : SerializeData {
     List<std::shared_ptr<ClanDonationInstance>> Donations{Present};  // of the day below
     DateTime Day;
     int32_t DonationVersion = 1;
-    FIELDS(Info, Members, Buffs, Slots, Applications, Memos, Donations, Day, DonationVersion)
+    KEPT_FIELDS(9, Info, Members, Buffs, Slots, Applications, Memos, Donations, Day, DonationVersion)
 };
 
 struct ClanHelpGiven : SerializeData {
@@ -41,7 +42,7 @@ struct ClanHelpGiven : SerializeData {
     int32_t BuffClassId = 0;
     uint8_t BuffLevel = 0;
     DateTime Date;
-    FIELDS(GiverId, TargetId, BuffClassId, BuffLevel, Date)
+    KEPT_FIELDS(5, GiverId, TargetId, BuffClassId, BuffLevel, Date)
 };
 
 // Who asks for help with a study, and who has given it.
@@ -50,7 +51,7 @@ struct ClanHelpBoard : SerializeData {
     Dict<int64_t, std::shared_ptr<ClanMemberHelpInstance>> Members{Present};
     List<ClanHelpGiven> Given{Present};  // of the last day
     int32_t Version = 1;
-    FIELDS(Clan, Members, Given, Version)
+    KEPT_FIELDS(4, Clan, Members, Given, Version)
 };
 
 // What a player has of it.
@@ -59,7 +60,7 @@ struct ClanLife : SerializeData {
     Dict<int32_t, std::shared_ptr<ClanBuffInstance>> Buffs{Present};
     Dict<uint8_t, std::shared_ptr<ClanBuffSlotInstance>> Slots{Present};
     List<ClanApplication> Invitations{Present};  // PlayerId: the clan's id
-    FIELDS(ClanId, Buffs, Slots, Invitations)
+    KEPT_FIELDS(4, ClanId, Buffs, Slots, Invitations)
 };
 
 }  // namespace vyr

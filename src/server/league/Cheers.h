@@ -1,6 +1,7 @@
 // How a player follows the broadcast league: bets on the day's main game, and what its units are worth.
 #pragma once
 #include "data/records/OnAirInstances.h"
+#include "server/KeptFields.h"
 
 namespace vyr {
 
@@ -8,7 +9,7 @@ class OnAirLeague;
 
 struct Cheers : SerializeData {
     std::shared_ptr<OnAirBettingInstance> Bet = std::make_shared<OnAirBettingInstance>();  // season 0: none
-    FIELDS(Bet)
+    KEPT_FIELDS(1, Bet)
 };
 
 // Units of the league grow while their school wins. Each season begins anew.

@@ -2,6 +2,7 @@
 #pragma once
 #include "data/records/GachaInstances.h"
 #include "data/records/RankInstances.h"
+#include "server/KeptFields.h"
 
 namespace vyr {
 
@@ -12,7 +13,7 @@ struct EndedSeason : SerializeData {
     uint8_t TierIndex = 0;
     int32_t DivisionIndex = 0;
     bool IsRewarded = false;
-    FIELDS(SeasonId, Point, Ranking, TierIndex, DivisionIndex, IsRewarded)
+    KEPT_FIELDS(6, SeasonId, Point, Ranking, TierIndex, DivisionIndex, IsRewarded)
 };
 
 struct Contests : SerializeData {
@@ -31,7 +32,7 @@ struct Contests : SerializeData {
         while (Attacks.size() > most) Attacks.erase(Attacks.begin());
     }
 
-    FIELDS(EndedSeasons, Attacks, AttackDate, PaidDefences, OpponentSeed, OpponentDate, Streak, Boxes)
+    KEPT_FIELDS(8, EndedSeasons, Attacks, AttackDate, PaidDefences, OpponentSeed, OpponentDate, Streak, Boxes)
 };
 
 }  // namespace vyr

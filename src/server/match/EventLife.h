@@ -2,13 +2,14 @@
 #pragma once
 #include "data/records/EventInstances.h"
 #include "data/records/StageInstances.h"
+#include "server/KeptFields.h"
 
 namespace vyr {
 
 struct EventLife : SerializeData {
     StageClearInstance::StageClears Clears{Present};
     std::shared_ptr<ActEventInstance> Purse = std::make_shared<ActEventInstance>();  // of act events
-    FIELDS(Clears, Purse)
+    KEPT_FIELDS(2, Clears, Purse)
 };
 
 }  // namespace vyr

@@ -2,6 +2,7 @@
 #pragma once
 #include "data/records/MiniGachaGameInstance.h"
 #include "data/tables/RewardGood.h"
+#include "server/KeptFields.h"
 
 namespace vyr {
 
@@ -13,7 +14,7 @@ struct Games : SerializeData {
     List<RewardGoodFixed> Won{Present};         // in the game of the start screen, until it ends
     Dict<int32_t, int32_t> WonCounts{Present};  // by the number of the good
     bool IsStartGameOver = false;               // it is played once
-    FIELDS(Serve, Won, WonCounts, IsStartGameOver)
+    KEPT_FIELDS(4, Serve, Won, WonCounts, IsStartGameOver)
 };
 
 // Other content earns points for the serve game, while it is open. Before the deeds are counted for missions.

@@ -1,6 +1,7 @@
 // A player's rooms, and what stands in them.
 #pragma once
 #include "data/records/MyRoomInstances.h"
+#include "server/KeptFields.h"
 
 namespace vyr {
 
@@ -20,7 +21,7 @@ struct Rooms : SerializeData {
     int32_t GetBeautyPoint(uint8_t roomId) const;
     void RefreshBeauty();
 
-    FIELDS(Property, Spaces, Inventory, Objects, LastSeq)
+    KEPT_FIELDS(5, Property, Spaces, Inventory, Objects, LastSeq)
 };
 
 }  // namespace vyr

@@ -6,6 +6,7 @@
 #pragma once
 #include "data/records/StoreInstances.h"
 #include "data/tables/RewardGood.h"
+#include "server/KeptFields.h"
 
 namespace vyr {
 
@@ -18,7 +19,7 @@ struct Packages : SerializeData {
     Dict<int32_t, std::shared_ptr<PackagePopupInstance>> Offers{Present};  // by class, here and below
     Dict<int32_t, std::shared_ptr<StepPackageInstance>> Steps{Present};
     Dict<int64_t, std::shared_ptr<BundlePackageInstance>> Bundles{Present};  // by schedule
-    FIELDS(Bought, Offers, Steps, Bundles)
+    KEPT_FIELDS(4, Bought, Offers, Steps, Bundles)
 };
 
 // Before a sale and after it. Goods of other kinds are let through. Refusal: the package is not for sale now.

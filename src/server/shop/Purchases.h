@@ -2,6 +2,7 @@
 #pragma once
 #include "data/records/GachaInstances.h"
 #include "data/records/StoreInstances.h"
+#include "server/KeptFields.h"
 
 namespace vyr {
 
@@ -11,7 +12,7 @@ struct DrawnLog : SerializeData {
     As<uint8_t, GachaBuyType> BuyType{};
     DateTime Date;
     List<RewardGoodFixed> Results{Present};
-    FIELDS(ScheduleId, GachaClassId, BuyType, Date, Results)
+    KEPT_FIELDS(5, ScheduleId, GachaClassId, BuyType, Date, Results)
 };
 
 struct Purchases : SerializeData {
@@ -23,7 +24,7 @@ struct Purchases : SerializeData {
     std::shared_ptr<PlayerShopInstance> Shop = std::make_shared<PlayerShopInstance>();
     Dict<int32_t, std::shared_ptr<PieceRecycleInstance>> Recycles{Present};
     List<DrawnLog> DrawnLogs{Present};  // the last ones, newest first
-    FIELDS(Draws, GoodsMakes, Limits, RandomGoods, RandomGoodsDate, Shop, Recycles, DrawnLogs)
+    KEPT_FIELDS(8, Draws, GoodsMakes, Limits, RandomGoods, RandomGoodsDate, Shop, Recycles, DrawnLogs)
 
     void AddDrawnLog(GachaBuyType type, int32_t gachaClassId, DateTime now,
                      const std::vector<RewardGoodFixed>& results, uint32_t scheduleId = 0) {

@@ -42,9 +42,8 @@ std::string SkillMatchUps::KindOf(const SkillInfo& skill) {
 }
 
 void SkillMatchUps::Set(const SkillInfo& skill) {
-    const std::string& word = LanguageManager::GetText(LanguageKey::Skill);
-    favorableLabel->SetText(LanguageManager::GetText(LanguageKey::Favorable) + " " + word);
-    unfavorableLabel->SetText(LanguageManager::GetText(LanguageKey::UnFavorable) + " " + word);
+    favorableLabel->SetText(LanguageManager::GetText(LanguageKey::Favorable));
+    unfavorableLabel->SetText(LanguageManager::GetText(LanguageKey::UnFavorable));
     const auto* good =
         skill.SkillGoodTarget > 0 ? InfoManager::SkillGoodTargetInfos().Find(skill.SkillGoodTarget) : nullptr;
     favorableRow->Set(good ? good->GetGoodTargetSkillGroupIds() : HashSet<int32_t>(Present));

@@ -27,7 +27,7 @@ class LobbyCharacterBookManager : public LobbyScene {
     ShowLobbyContainerType ShowLobbyMenuType() const override;
     bool IsHideBottomMenu() const override { return true; }
     std::string BackMainText() const override;
-    std::string BackSubText() const override { return "CHARACTER BOOK"; }
+    std::string BackSubText() const override { return "ALBUM"; }
     HelpType GetHelpType() const override { return HelpType::Book; }
     void InitDetail() override;
 

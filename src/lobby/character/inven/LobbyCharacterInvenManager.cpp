@@ -33,8 +33,8 @@ std::string LobbyCharacterInvenManager::BackMainText() const {
 }
 
 std::string LobbyCharacterInvenManager::BackSubText() const {
-    if (IsSchool()) return "COLLECTION";
-    return IsBook() ? "BOOK" : "MANAGEMENT";
+    if (IsSchool()) return "SCHOOL COLLECTION";
+    return IsBook() ? "ALBUM" : "PLAYERS";
 }
 
 HelpType LobbyCharacterInvenManager::GetHelpType() const {

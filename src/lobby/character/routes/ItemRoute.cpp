@@ -129,7 +129,7 @@ ItemRoute Describe(const ItemGetStoreData& data) {
     ModeStoreType store = StoreRules::GetStoreType(data.StoreTabType);
     std::string name = store == ModeStoreType::None ? Text(LanguageKey::LobbyMainMenuLobbyStore)
                                                     : GameTexts::GetStoreSpecialModeBackBtnName(store);
-    return {"SHOP", StoreColor,
+    return {"STORE", StoreColor,
             name + " - [" + GameTexts::GetStoreSpecialTabTypeName(data.StoreTabType) + "]"};
 }
 
@@ -160,7 +160,7 @@ ItemRoute Describe(const ItemGetGachaData& data) {
     const auto* schedule = MyPlayer()->GachaScheduleList.Find(data.ScheduleId);
     std::string name =
         schedule ? LanguageManager::GetTypeText(LanguageType::GachaMainTitle, (*schedule)->ClassId) : "";
-    return {"GACHA", GachaColor, "[" + name + "] " + Text(LanguageKey::LobbyMainMenuLobbyGacha)};
+    return {"DRAW", GachaColor, "[" + name + "] " + Text(LanguageKey::LobbyMainMenuLobbyGacha)};
 }
 
 void Go(const ItemGetGachaData& data, bool, const Search& search) {

@@ -1,5 +1,7 @@
 #include "lobby/character/routes/RouteList.h"
 
+#include "data/enums/LanguageKey.h"
+#include "data/tables/LanguageManager.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Placement.h"
@@ -33,7 +35,9 @@ void PopupItemGetObj::Set(int index, const ItemRoute& route, bool isOpen) {
     difficultySprite->SetActive(route.Difficulty != Difficulty::None);
     difficultySprite->SetColor(route.Difficulty == Difficulty::Hard ? Color::Hex(0xF35B8D)
                                                                     : Color::Hex(0x28C6E8));
-    difficultyLabel->SetText(route.Difficulty == Difficulty::Hard ? "HARD" : "NORMAL");
+    difficultyLabel->SetText(LanguageManager::GetText(route.Difficulty == Difficulty::Hard
+                                                          ? LanguageKey::StageDifficultyHard
+                                                          : LanguageKey::StageDifficultyNormal));
     for (int i = 0; i < clearStars.Count(); i++) {
         clearStars[i].SetActive(route.Stars != ItemRoute::NoStage);
         clearStars[i].SetName(route.Stars >> i & 1 ? "cha_rank_star_on" : "cha_rank_star_off");

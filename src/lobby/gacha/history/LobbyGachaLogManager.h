@@ -35,7 +35,7 @@ class LobbyGachaLogManager : public LobbyScene {
     SceneType Type() const override { return SceneType::LobbyGachaLog; }
     ShowLobbyContainerType ShowLobbyMenuType() const override;
     std::string BackMainText() const override;
-    std::string BackSubText() const override { return "RECORD OF GACHA"; }
+    std::string BackSubText() const override { return "DRAW HISTORY"; }
     bool IsHideBottomMenu() const override { return true; }
     HelpType GetHelpType() const override { return HelpType::Gacha; }
     void InitDetail() override;

@@ -52,7 +52,7 @@ class LobbyPackageGachaManager : public LobbyScene {
     SceneType Type() const override { return SceneType::LobbyPackageGacha; }
     ShowLobbyContainerType ShowLobbyMenuType() const override;
     std::string BackMainText() const override;
-    std::string BackSubText() const override { return "GACHA"; }
+    std::string BackSubText() const override { return "DRAW"; }
     bool IsHideBottomMenu() const override { return true; }  // it would lie over the buttons
     void InitDetail() override;
     void BackDetail() override;

@@ -222,8 +222,10 @@ void LobbyGachaManager::ShowTitles() {
     singleTabLabel->SetText(LanguageManager::GetTypeText(LanguageType::GachaName, classId));
     titleLabel->SetText(LanguageManager::GetTypeText(LanguageType::GachaMainTitle, classId));
     subTitleLabel->SetText(LanguageManager::GetText(SubTitleOf(CurrentInfo->GachaType)));
-    textLabel->SetText(LanguageManager::GetTypeText(LanguageType::GachaText1, classId) + "\n" +
-                       LanguageManager::GetTypeText(LanguageType::GachaText2, classId));
+    std::string text = LanguageManager::GetTypeText(LanguageType::GachaText1, classId);
+    if (CurrentInfo->PriceType == PropertyType::Ruby)  // of the discount
+        text += "\n" + LanguageManager::GetTypeText(LanguageType::GachaText2, classId);
+    textLabel->SetText(text);
 }
 
 // Tickets first, where they pay.

@@ -36,7 +36,7 @@ class LobbyGachaManager : public LobbyScene {
     SceneType Type() const override { return SceneType::LobbyGacha; }
     ShowLobbyContainerType ShowLobbyMenuType() const override;
     std::string BackMainText() const override;
-    std::string BackSubText() const override { return "GACHA"; }
+    std::string BackSubText() const override { return "DRAW"; }
     bool IsHideBottomMenu() const override { return true; }
     HelpType GetHelpType() const override { return HelpType::Gacha; }
     void InitDetail() override;

@@ -18,7 +18,7 @@ class LobbyFriendRoomManager : public LobbyScene {
     ShowLobbyContainerType ShowLobbyMenuType() const override;
     bool IsLockTimeLineEnd() const override { return true; }
     std::string BackMainText() const override;
-    std::string BackSubText() const override { return "FRIEND ROOM"; }
+    std::string BackSubText() const override { return "FRIEND'S ROOM"; }
     PropertyType GetShowEtcPropertyType() const override { return PropertyType::MyRoomCoin; }
     bool HasWorldBehind() const override { return true; }
     void BackDetail() override;

@@ -26,7 +26,7 @@ class LobbyGoodMakeManager : public LobbyScene {
     ShowLobbyContainerType ShowLobbyMenuType() const override;
     bool IsHideBottomMenu() const override { return true; }  // it would lie over the buttons
     std::string BackMainText() const override;
-    std::string BackSubText() const override { return "PRODUCE"; }
+    std::string BackSubText() const override { return "CRAFT"; }
     HelpType GetHelpType() const override { return HelpType::GoodMake; }
     void InitDetail() override;
     void BackDetail() override;
