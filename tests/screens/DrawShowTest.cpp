@@ -165,6 +165,25 @@ TEST_F(DrawShow, TapsHurryWhatRunsButDoNotCloseWhatFollows) {
     EXPECT_TRUE(show.unitResult->IsShow());
 }
 
+TEST_F(DrawShow, ATapInTheLineUpLeadsToTheNextLight) {
+    auto framesOfLineUp = [&](int firstTap, int lastTap) {
+        GachaShowManager& show =
+            Play(GachaType::UnitPremium, {Unit(UnitType::Legend), Unit(UnitType::Normal)});
+        EXPECT_TRUE(RunUntil([&] { return show.unitShow->IsActive(); }, 20));
+        int frames = 0;
+        for (; show.unitShow->IsActive() && frames < 1000; frames++) {
+            if (frames >= firstTap && frames <= lastTap) Tap(*show.touchArea);
+            engine.Frame(1 / 30.0f);
+        }
+        return frames;
+    };
+    int whole = framesOfLineUp(0, -1);
+    EXPECT_EQ(framesOfLineUp(0, 30), whole);  // they are still running into the hall
+    int once = framesOfLineUp(60, 60);
+    EXPECT_LT(once, whole - 30);
+    EXPECT_LT(framesOfLineUp(60, 1000), once - 30);
+}
+
 // Taps, skips and the back key whenever the player likes.
 TEST_F(DrawShow, WhateverThePlayerTouchesTheShowComesToItsEnd) {
     int32_t gear = First(InfoManager::EquipmentInfos(), [](const EquipmentInfo&) { return true; });
