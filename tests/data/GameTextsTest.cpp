@@ -32,7 +32,8 @@ class GameTextsTest : public ::testing::Test {
 
     LoadTables _tables{"constant",  "stage",       "act",         "skill",        "unit",
                        "unitskill", "school",      "rewardgroup", "gacha",        "playertitleitem",
-                       "levelstat", "statbalance", "randomskill", "skilllevelup", "skillgoodtarget"};
+                       "levelstat", "statbalance", "randomskill", "skilllevelup", "skillgoodtarget",
+                       "equipment"};
 };
 
 }  // namespace

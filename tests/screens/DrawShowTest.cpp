@@ -166,22 +166,22 @@ TEST_F(DrawShow, TapsHurryWhatRunsButDoNotCloseWhatFollows) {
 }
 
 TEST_F(DrawShow, ATapInTheLineUpLeadsToTheNextLight) {
-    auto framesOfLineUp = [&](int firstTap, int lastTap) {
+    auto secondsOfLineUp = [&](float firstTap, int taps) {
         GachaShowManager& show =
             Play(GachaType::UnitPremium, {Unit(UnitType::Legend), Unit(UnitType::Normal)});
         EXPECT_TRUE(RunUntil([&] { return show.unitShow->IsActive(); }, 20));
-        int frames = 0;
-        for (; show.unitShow->IsActive() && frames < 1000; frames++) {
-            if (frames >= firstTap && frames <= lastTap) Tap(*show.touchArea);
+        double start = Clock::Time();
+        while (show.unitShow->IsActive() && Clock::Time() < start + 30) {
+            if (Clock::Time() - start >= firstTap && taps-- > 0) Tap(*show.touchArea);
             engine.Frame(1 / 30.0f);
         }
-        return frames;
+        return float(Clock::Time() - start);
     };
-    int whole = framesOfLineUp(0, -1);
-    EXPECT_EQ(framesOfLineUp(0, 30), whole);  // they are still running into the hall
-    int once = framesOfLineUp(60, 60);
-    EXPECT_LT(once, whole - 30);
-    EXPECT_LT(framesOfLineUp(60, 1000), once - 30);
+    float whole = secondsOfLineUp(0, 0);
+    EXPECT_NEAR(secondsOfLineUp(0, 2), whole, 0.1f);  // they are still running into the hall
+    float once = secondsOfLineUp(2, 1);
+    EXPECT_LT(once, whole - 1);
+    EXPECT_LT(secondsOfLineUp(2, 9), once - 1);
 }
 
 // Taps, skips and the back key whenever the player likes.
