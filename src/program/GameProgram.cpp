@@ -82,7 +82,7 @@ static void NoteAllSeen() {
          {PlayerPrefKey::UnlockClan, PlayerPrefKey::UnlockMyRoom, PlayerPrefKey::UnlockFanClub,
           PlayerPrefKey::UnlockVyrTvLobbyHome, PlayerPrefKey::UnlockSpecialMissionLobbyHome})
         PlayerPrefs::SetLocalValue(opened, true);
-    PlayerPrefs::SetLocalValue(PlayerPrefKey::FirstNewHelpCheck, R"({"Battle":{"0":true}})");
+    PlayerPrefs::SetLocalValue(PlayerPrefKey::FirstNewHelpCheck, R"({"Battle":{"0":true,"1":true}})");
     GameManager::SetIsFirstNoticeShow(true);
     GameManager::SetIsFirstNoticeBannerShow(true);
     GameManager::SetIsFirstEventStageBannerShow(true);

@@ -2,6 +2,7 @@
 
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
+#include "client/rules/InterfaceMarks.h"
 #include "data/load/InfoManager.h"
 
 namespace vyr {
@@ -27,6 +28,7 @@ const TutorialInfo::TutoBattleDetail* TutoBattleManager::GetCurrentDetail(Detail
 }
 
 void TutoBattleManager::Finish() const {
+    InterfaceMarks::NoteFirstHelp(HelpType::Battle, 0);  // he has played all that it tells
     if (_tuto.NextProgress != 0) MyPlayer()->Tutorial = _tuto.NextProgress;
 }
 

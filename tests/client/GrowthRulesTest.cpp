@@ -51,9 +51,9 @@ class GrowthRulesTest : public PlayerFixture {
 
 TEST_F(GrowthRulesTest, PotionsAreChosenWithTheLeastWaste) {
     GivePotions(99);
-    EXPECT_THAT(PotionPlans::GetUsePotionCount(1200, false), ElementsAre(3, 0, 1, 0));
-    EXPECT_THAT(PotionPlans::GetUsePotionCount(1200, true), ElementsAre(13, 0, 0, 0));
-    EXPECT_THAT(PotionPlans::GetUseSmallPotionCountLeastWaste(1200), ElementsAre(13, 0, 0, 0));
+    EXPECT_THAT(PotionPlans::GetUsePotionCount(1200, false), ElementsAre(2, 0, 1, 0));
+    EXPECT_THAT(PotionPlans::GetUsePotionCount(1200, true), ElementsAre(12, 0, 0, 0));
+    EXPECT_THAT(PotionPlans::GetUseSmallPotionCountLeastWaste(1200), ElementsAre(12, 0, 0, 0));
     GivePotions(1);  // 6,600 in all
     EXPECT_THAT(PotionPlans::GetUsePotionCount(6550, false), ElementsAre(1, 1, 1, 1));
     EXPECT_THAT(PotionPlans::GetUsePotionCount(7000, false), ElementsAre(0, 0, 0, 0));

@@ -12,7 +12,7 @@ class InterfaceMarksTest : public PlayerFixture {
     InterfaceMarksTest()
         : PlayerFixture({{"help",
                           "<Help Key='Store'><Data Id='1' NameId='1' IsFirstShow='True'/>"
-                          "<Data Id='2' NameId='1'/></Help>"}}) {
+                          "<Data Id='2' NameId='1'/><Data Id='3' NameId='1' IsFirstShow='True'/></Help>"}}) {
         InterfaceMarks::LoadInterfaceMarks();
     }
     void TearDown() override {  // they are those of the whole program
@@ -42,6 +42,9 @@ TEST_F(InterfaceMarksTest, AHelpShowsByItselfOnce) {
     EXPECT_EQ(ends, 3);
     InterfaceMarks::LoadInterfaceMarks();
     EXPECT_FALSE(IsNew(1));
+    EXPECT_TRUE(IsNew(3));
+    Store(PlayerPrefKey::FirstNewHelpCheck, R"({"Store":{"1":true}})");
+    EXPECT_FALSE(IsNew(3));  // it has come since
 
     // What is stored may come from another version, or be damaged.
     Store(PlayerPrefKey::FirstNewHelpCheck, R"({"Other":{"1":true},"Store":{"x":true,"2":true}})");

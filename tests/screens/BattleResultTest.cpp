@@ -151,7 +151,7 @@ TEST_F(NarrowResultTest, AVictoryShowsLongNamesWhole) {
     BattleResultManager::ShowResult(outcome);
     WaitFor(stage + "stageWin/stageWinStar");
     Seconds(2);
-    ExpectWhole(stage + "stageWin/stageWinStar/resultObj/myTeam/nameLabel");
+    ExpectWhole(stage + "stageWin/stageWinStar/myTeam/nameLabel");
     Tap(stage + "stageWin/stageWinStar/nextButton");
     Seconds(0.5f);
     if (IsShown(stage + "stageWin/stageWinStar")) Tap(stage + "stageWin/stageWinStar/nextButton");

@@ -22,6 +22,7 @@
 #include "engine/widgets/Sprite.h"
 #include "engine/world/Material.h"
 #include "story/player/DialogueChatBox.h"
+#include "story/player/DialogueChatLogPanel.h"
 #include "story/player/DialogueHost.h"
 #include "story/player/DialogueManager.h"
 #include "story/player/DialogueMenu.h"
@@ -175,6 +176,48 @@ TEST_F(DialogueTest, SkippingAsksFirst) {
     Tap("FrontUiManager/messages/PopupMessage/okButton");
     engine.Frames(30);
     EXPECT_THAT(ended, ElementsAre("end"));
+}
+
+TEST_F(DialogueTest, StandsStillBehindWhatLiesOverIt) {
+    Play("<Scene Index='1'>" + Says(1) + "</Scene>");
+    Player().chatBox->SetAuto(true);
+    engine.Frames(2);
+    Tap("DialogueManager/menu/menuObj/menuButton");
+    Tap("DialogueManager/menu/menuObj/menuButtonsObj/optionButton");
+    engine.Frames(300);
+    ASSERT_TRUE(IsPlaying());
+    PopupManager::CloseTop();
+    engine.Frames(30);
+    Tap("DialogueManager/menu/menuObj/menuButtonsObj/skipButton");
+    engine.Frames(300);
+    ASSERT_TRUE(IsPlaying());
+    Player().Finish();
+    engine.Frames(30);
+    EXPECT_FALSE(FrontUiManager::GetInstance()->messages->Top()) << "nobody could answer that any more";
+}
+
+TEST_F(DialogueTest, ThePictureKeepsUpWithTheFingerAndAShortLogComesBack) {
+    auto drag = [this](glm::vec2 way) {
+        Input& input = Engine::Get<Input>();
+        input.Press(0, {640, 300});
+        engine.Frames(2);
+        input.Move(0, glm::vec2(640, 300) + way);
+        engine.Frames(2);
+    };
+    Play("<Scene Index='1'><DragStart MinX='-320' MinY='-180' MaxX='320' MaxY='180'/><Delay DelayTime='9'/>" +
+         Says(1) + "</Scene>");
+    engine.Frames(2);
+    drag({100, 0});
+    EXPECT_NEAR(Player().stage->textureObj->LocalPosition().x, 100 * 1080.0f / 720, 0.5f);
+    Engine::Get<Input>().Release(0);
+
+    Player().chatLogPanel->ShowLog({{1, 1}});
+    const Object& log = *Scenes::FindObject("DialogueManager/chatLogPanel/scrollview");
+    glm::vec3 place = log.LocalPosition();
+    drag({0, -200});
+    Engine::Get<Input>().Release(0);
+    engine.Frames(200);
+    EXPECT_EQ(log.LocalPosition(), place);
 }
 
 TEST_F(DialogueTest, AFreeViewWaitsForTheReader) {

@@ -139,26 +139,12 @@ TEST_F(HomeOffersTest, ADayOfTheLeagueThatIsOverIsAskedForOnceAMinute) {
 
 // ---- what a new player is asked ----
 
-TEST_F(HomeOffersTest, SomebodyNewIsAskedNothingBeforeHisFirstMatch) {
+TEST_F(HomeOffersTest, SomebodyNewIsGreetedBeforeHisFirstMatch) {
     SignInTester(*server);
     Guide().SelectIndex = -1;
-    auto won = std::exchange(server->Accounts().Get(Account::Stored().Id, InfoManager::Now())->StageClears,
-                             Dict<int32_t, std::shared_ptr<StageClearInstance>>(Present));
+    server->Accounts().Get(Account::Stored().Id, InfoManager::Now())->StageClears.Clear();
     GoToTitle();
     Tap("StartManager/startButton");
-    Until([] { return IsCurrent(SceneType::LobbyHome); });
-    const auto* entry = Scenes::FindObject("LobbyHomeManager")->GetComponent<LobbyHomeEntry>();
-    Frames(5);
-    Until([entry] {
-        EXPECT_FALSE(PopupManager::IsShowPopup());
-        return !entry->IsPlaying();
-    });
-
-    for (const auto& [id, clear] : won) MyPlayer()->StageClearList.Set(id, clear);
-    LobbyManager::GetInstance()->GoToLobbyGame();
-    Until([] { return IsCurrent(SceneType::LobbyGame); });
-    Frames(150);
-    LobbyManager::GetInstance()->GoToLobbyHome();
     Until([] {
         CloseGreeting();
         return IsShown("PopupGuideQuestRewardSelect");

@@ -2,12 +2,14 @@
 #include "app/Account.h"
 #include "app/SignManager.h"
 #include "client/ClientPlayerInstance.h"
+#include "data/records/ScheduleInstances.h"
 #include "engine/Clock.h"
 #include "engine/Device.h"
 #include "engine/Scene.h"
 #include "engine/widgets/TextInput.h"
 #include "lobby/shell/LobbyManager.h"
 #include "lobby/shell/LobbyScene.h"
+#include "net/packets/ServerPackets.h"
 #include "server/WebService.h"
 #include "ui/front/FrontUiManager.h"
 
@@ -71,6 +73,24 @@ TEST_F(StartTest, AnAccountThatIsGoneLeavesAWayToStartAnew) {
     Tap("PopupMessage/okButton");
     Until([] { return IsShown("StartManager/signIn"); });
     EXPECT_EQ(Account::Stored().Id, 0u);
+}
+
+// The schedule is known from the last visit; the first frame is yet to come.
+TEST_F(StartTest, ASeasonsFirstWeekHasATitlePictureOfItsOwn) {
+    ResponseTitleImageSchedule schedule;
+    schedule.Schedules.push_back(std::make_shared<TitleImageScheduleInstance>());
+    TitleImageScheduleInstance& week = *schedule.Schedules.back();
+    week.TitleImageId = 1;
+    week.StartDate = DateTime(2026, 3, 1);
+    week.EndDate = DateTime(2026, 3, 8);
+    for (bool isNow : {true, false}) {
+        if (!isNow) week.EndDate = DateTime(2026, 3, 3);
+        GameManager::SetLocalValue(PlayerPrefKey::TitleImgList, ToJson(schedule));
+        StartProgram();
+        GoToTitle();
+        EXPECT_EQ(IsShown("StartManager/titleImage"), isNow);
+        EXPECT_EQ(IsShown("StartManager/paper"), !isNow) << "the picture has petals";
+    }
 }
 
 // It has no second way to the game.

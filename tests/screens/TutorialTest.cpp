@@ -22,7 +22,9 @@
 #include "lobby/gacha/show/GachaShowUnitResult.h"
 #include "lobby/shell/LobbyManager.h"
 #include "match/play/BattleManager.h"
+#include "match/result/BattleOutcome.h"
 #include "match/result/BattleResultManager.h"
+#include "match/result/StageExits.h"
 #include "server/account/Grant.h"
 #include "story/TutoBattleManager.h"
 #include "story/player/DialogueManager.h"
@@ -74,7 +76,9 @@ class TutorialTest : public GameTest {
         std::shared_ptr<PlayerAccount> account = server->Accounts().Get(_id, InfoManager::Now());
         if (progress > 0) account->EndTutorial();  // its match is won
         account->Player->Tutorial = progress;
-        if (progress > 0) Grant(*account, InfoManager::Now()).Give({GoodType::StackItem, 102, 0, 5});
+        Grant won(*account, InfoManager::Now());
+        if (progress > 0) won.Give({GoodType::StackItem, 102, 0, 5});
+        if (progress > 0) won.Give({GoodType::Equipment, 10, 1, 1});
         if (progress > 0) account->Player->SetTotalExp(200);
         Tap("StartManager/startButton");
         Until([] { return TutoSceneManager::IsPlaying(); });
@@ -98,6 +102,7 @@ class TutorialTest : public GameTest {
             KeepPicture(target->Name());
             return TouchAt(glm::vec2(chat->chatCamera->ToScreen(chat->frameSprite->GetObject()->Position())));
         }
+        if (IsShown("BattleManager/rootPanel/battleVideo") && _film++ % 7 == 3) KeepPicture("film");
         if (BattleManager::GetInstance() && PlayMatch()) return;
         if (chat && chat->blind->IsActive()) {
             bool isAtRest = IsShown("TutoChat/chatNormal/textSprite/nextArrow") ||
@@ -124,7 +129,8 @@ class TutorialTest : public GameTest {
             bool isWanted = path.find("skillContainer/obj/cards") != path.npos || path.ends_with("nextButton") ||
                             path.ends_with("okButton") || path.ends_with("skipButton") ||
                             path.ends_with("storyButton");
-            if (isWanted && CanTap(path)) {
+            bool isLocked = IsShown(path.substr(0, path.find("/iconObj")) + "/coverSprite");
+            if (isWanted && !isLocked && CanTap(path)) {
                 if (TutoChat::Find() && TutoChat::Find()->chatNormal->IsActive()) KeepPicture("card");
                 Tap(path);
                 return true;
@@ -235,7 +241,7 @@ class TutorialTest : public GameTest {
     }
 
     uint32_t _id = 0;
-    int _pictures = 0;
+    int _pictures = 0, _film = 0;
     std::map<std::string, size_t> _troubled;  // moments, and how many troubles each has seen
 };
 
@@ -256,12 +262,30 @@ TEST_F(TutorialTest, LeadsToASquadThatPlays) {
     EXPECT_FALSE(Input::AreWidgetsBlocked());
 }
 
+// Closed in the middle of the prologue and of the match, and lost: he is led back until the match is won.
+TEST_F(TutorialTest, LeadsBackWhoGoesAstray) {
+    Begin();
+    Until([] { return DialogueManager::GetInstance() != nullptr; });
+    auto isPlaying = [] { return BattleManager::GetInstance() && BattleManager::GetInstance()->Match.IsPlaying; };
+    for (int match = 0; match < 2; match++) {
+        StartAgain();
+        Tap("StartManager/startButton");
+        FollowUntil([&] {
+            EXPECT_FALSE(DialogueManager::GetInstance()) << "it was seen";
+            return isPlaying();
+        });
+    }
+    StageExits::GoBack({.Battle = {.BattleType = BattleType::Tutorial, .StageClassId = 110101}});
+    Until([] { return IsCurrent(SceneType::LobbyHome); });
+    EXPECT_TRUE(Input::AreWidgetsBlocked());
+    FollowUntil([] { return MyPlayer()->Tutorial >= 10; });
+}
+
 TEST_F(TutorialTest, IsSkippedByWhoKnowsItAfterARefusalToo) {
     GameManager::SetLocalValue(PlayerPrefKey::TutoSkipCheck, true);
     Begin();
     const char* skip = "TutoChat/chatNormal/textSprite/skipObj/skipOkButton";
-    Until([skip] { return IsShown(skip) && CanTap(skip); });
-    Frames(2);
+    FollowUntil([skip] { return IsShown(skip) && CanTap(skip); });
     KeepPicture("skip");
     Tap(skip);
     server->RefuseNext(PacketType::PlayerSkipTutorial, ResultCode::PlayerTutorialError);
@@ -276,7 +300,7 @@ TEST_F(TutorialTest, GoesOnAfterARefusalAndALostLine) {
     Begin(20);
     server->RefuseNext(PacketType::UnitUseExpPotion, ResultCode::StateError);
     CloseMessage();
-    EXPECT_EQ(MyPlayer()->Tutorial, 20);
+    EXPECT_EQ(MyPlayer()->Tutorial, 25);
     KillServer();
     Frames(200);
     StartServerAgain();

@@ -9,6 +9,7 @@
 #include "engine/media/Media.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Sprite.h"
+#include "engine/world/Animator.h"
 #include "engine/world/Figure.h"
 #include "engine/world/Material.h"
 #include "engine/world/ParticleEffect.h"
@@ -78,6 +79,25 @@ TEST_F(LiveFigures, MovesNowAndThenUnlessToldToStandStill) {
     figure->isRandomAni = true;
     engine.Frames(400, 0.1f);
     EXPECT_GE(emotes(), 2);
+}
+
+TEST_F(LiveFigures, WhoActsDoesSoAgainAfterEveryOtherMoveWithTheSameFace) {
+    figure->SetUnit(unitId, 0, 0);
+    figure->Cheer(1);
+    UnitAnimator& unit = *figure->UnitAnimator();
+    auto face = [&] { return Mood(unit.SkinnedMeshRenderer()->Look.Face); };
+    auto clip = [&] { return unit.Animator()->ClipOf(unit.Animator()->State()); };
+    engine.Frames(200, 0.1f);  // nothing else now and then
+    EXPECT_EQ(clip(), "win_2");
+    EXPECT_EQ(face(), Mood::Glad);
+    unit.PlayAni(UnitAniType::EmoteCry);
+    engine.Frames(3);
+    EXPECT_EQ(clip(), "c_EmoteCry");
+    figure->Hold(true);  // for a show, and free again
+    figure->Hold(false);
+    engine.Frames(200, 0.1f);
+    EXPECT_EQ(clip(), "win_2");
+    EXPECT_EQ(face(), Mood::Glad);
 }
 
 TEST_F(LiveFigures, AnEffectBeginsAgainWithWhatItBelongsTo) {

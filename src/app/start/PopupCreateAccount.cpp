@@ -22,8 +22,6 @@ constexpr int MinNameLength = 2, MaxNameLength = 12;
 
 void PopupCreateAccount::InitDetail() {
     infoLabel->SetText(LanguageManager::GetText(LanguageKey::CreateAccountInfoText));
-    ruleLabel->SetText(
-        LanguageManager::GetText(LanguageKey::NewAccountLengthError, MinNameLength, MaxNameLength));
     nameInput->SetDefaultText(LanguageManager::GetText(LanguageKey::TouchToInput));
     nameInput->SetLimit(MaxNameLength);
     nameInput->Changed.Add([this] { RefreshCount(); });
@@ -32,7 +30,12 @@ void PopupCreateAccount::InitDetail() {
 
 void PopupCreateAccount::ShowDetail() { RefreshCount(); }
 
+// And what is wrong with the name.
 void PopupCreateAccount::RefreshCount() {
+    ruleLabel->SetText(
+        TextChecks::IsMatchName(nameInput->Value())
+            ? LanguageManager::GetText(LanguageKey::NewAccountLengthError, MinNameLength, MaxNameLength)
+            : "[FFA8A8]" + LanguageManager::GetText(LanguageKey::NewAccountWrongError) + "[-]");
     countLabel->SetText(LanguageManager::GetText(LanguageKey::StartNameLength,
                                                  CountCharacters(nameInput->Value()), MaxNameLength));
 }

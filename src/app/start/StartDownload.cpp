@@ -2,6 +2,7 @@
 
 #include <array>
 
+#include "app/GameManager.h"
 #include "app/PatchManager.h"
 #include "data/enums/LanguageKey.h"
 #include "data/enums/UseResourceType.h"
@@ -36,7 +37,9 @@ void StartDownload::Show(std::function<void(bool)> ended) {
 void StartDownload::ShowPrologue() {
     constexpr int32_t prologue = 9;
     InfoManager::SetSource(UseResourceType::Client);
-    if (FrontUiManager::ShowDialogue(prologue, nullptr)) DialoguePort::Get().ShowDownload();
+    if (!FrontUiManager::ShowDialogue(prologue, nullptr)) return;
+    DialoguePort::Get().ShowDownload();
+    GameManager::SetLocalValue(PlayerPrefKey::PrologueSeen, true);
 }
 
 void StartDownload::OnStep() {

@@ -37,6 +37,8 @@
 #include "net/packets/ServerPackets.h"
 #include "ui/InterfaceCamera.h"
 #include "ui/front/FrontUiManager.h"
+#include "ui/pieces/FallingPaper.h"
+#include "ui/pieces/ScreenFilm.h"
 #include "ui/popup/PopupManager.h"
 
 COMPONENT(vyr::StartManager)
@@ -58,7 +60,7 @@ int32_t FindTitleImage() {
     } catch (const Error&) {
         return 0;  // the next answer replaces it
     }
-    DateTime now = InfoManager::Now();
+    DateTime now = GameManager::ServerTime();  // no frame has told the tables' clock yet
     for (const auto& schedule : stored.Schedules) {
         if (schedule && schedule->StartDate <= now && now <= schedule->EndDate) return schedule->TitleImageId;
     }
@@ -111,16 +113,24 @@ void StartManager::OnWake() {
 }
 
 std::string StartManager::TitlePictureOf(int32_t titleImageId) {
-    std::string picture = "titleimg_" + std::to_string(titleImageId);
-    return Engine::Get<Drawings>().Find(picture) ? picture : "main/title_ground";
+    return "titleimg_" + std::to_string(titleImageId);
 }
 
 // The picture takes its time before the game goes on.
 Routine StartManager::CoShowTitleImage(int32_t id) {
-    titleImage->SetName(TitlePictureOf(id));
-    titleImage->On();
     const TitleImgScheduleInfo* info = FindTitleInfo(id);
-    co_await RealSeconds(info ? info->AnimationEndTime : 0);
+    if (info && Engine::Get<Drawings>().Find(TitlePictureOf(id))) {
+        titleImage->SetName(TitlePictureOf(id));
+        titleImage->On();
+        paper->Off();
+        co_await RealSeconds(info->AnimationEndTime);
+    }
+    if (info && info->IsShowVideo && GameManager::GetLocalBool(PlayerPrefKey::SettingTitleVideo, true)) {
+        film->On();
+        co_await film->CoPlay("titlevideo/" + std::to_string(id),
+                              GameManager::GetLocalFloat(PlayerPrefKey::SettingSfx, 1));
+        film->Off();
+    }
     CheckEntrance();
 }
 

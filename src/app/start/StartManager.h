@@ -13,7 +13,9 @@ class Sprite;
 namespace vyr {
 using namespace engine;
 
+class FallingPaper;
 class InterfaceCamera;
+class ScreenFilm;
 struct Account;
 class StartDownload;
 class StartSignIn;
@@ -24,8 +26,7 @@ enum class ResultCode : int32_t;
 class StartManager : public Component {
   public:
     static void DefineScene();  // "Start"
-    // Of a season; the usual one where it has none of its own.
-    static std::string TitlePictureOf(int32_t titleImageId);
+    static std::string TitlePictureOf(int32_t titleImageId);  // of a season
 
     void OnWake() override;
 
@@ -54,7 +55,8 @@ class StartManager : public Component {
     void ClickLanguage();
 
     Child<InterfaceCamera> NAMED(interfaceCamera);
-    Child<Sprite> NAMED(titleImage, StartsOff);  // of a season, in place of the sky
+    Child<FallingPaper> NAMED(paper);
+    Child<Sprite> NAMED(titleImage, StartsOff);  // of a season, in place of the sky and the paper
     Child<StartTeam> NAMED(team);
     Child<Label> NAMED(nameLabel);  // of the game, in two lines
     Child<Label> NAMED(subNameLabel);
@@ -64,6 +66,7 @@ class StartManager : public Component {
     Child<ProgressBar> NAMED(progressBar);
     Child<StartSignIn> NAMED(signIn, StartsOff);
     Child<StartDownload> NAMED(download, StartsOff);
+    Child<ScreenFilm> NAMED(film, StartsOff);
     Click NAMED(startButton, &StartManager::ClickStart, StartsOff);  // the whole screen
     Child<Label> NAMED(touchLabel, Inside(startButton));
     Click NAMED(noticeButton, &StartManager::ClickNoticeBtn);

@@ -7,7 +7,6 @@
 #include "client/MyPlayer.h"
 #include "core/common/JsonFields.h"
 #include "core/common/Log.h"
-#include "core/common/Numbers.h"
 #include "data/load/InfoManager.h"
 #include "data/tables/HelpInfo.h"
 
@@ -61,9 +60,17 @@ bool RemoveOne(Ids& ids, int32_t id) {
 // By name and number in decimal, so that help topics can be added.
 using StoredHelps = Dict<std::string, Dict<std::string, bool>>;
 
-bool* FindFirstHelp(std::optional<HelpType> type, std::optional<int32_t> id) {
-    auto* pages = type && id ? marks.FirstHelps.Find(*type) : nullptr;
-    return pages ? pages->Find(*id) : nullptr;
+bool* FindFirstHelp(HelpType type, int32_t id) {
+    auto* pages = marks.FirstHelps.Find(type);
+    return pages ? pages->Find(id) : nullptr;
+}
+
+// Pages that have come since the topic was read are no news to who knows it.
+void LoadPages(Dict<int32_t, bool>& pages, const Dict<std::string, bool>& stored) {
+    for (auto& [id, isSeen] : pages)
+        isSeen = stored.Contains(std::to_string(id)) && stored.At(std::to_string(id));
+    bool isRead = std::ranges::any_of(pages, [](const auto& page) { return page.second; });
+    for (auto& [id, isSeen] : pages) isSeen |= isRead && !stored.Contains(std::to_string(id));
 }
 
 void LoadFirstHelps() {
@@ -73,10 +80,8 @@ void LoadFirstHelps() {
         }
     }
     for (const auto& [type, pages] : Load<StoredHelps>(PlayerPrefKey::FirstNewHelpCheck)) {
-        for (const auto& [id, isSeen] : pages) {
-            bool* mark = FindFirstHelp(TryParseEnum<HelpType>(type), TryParseInteger<int32_t>(id));
-            if (mark) *mark = isSeen;
-        }
+        std::optional<HelpType> known = TryParseEnum<HelpType>(type);
+        if (auto* marked = known ? marks.FirstHelps.Find(*known) : nullptr) LoadPages(*marked, pages);
     }
 }
 
@@ -113,9 +118,15 @@ bool InterfaceMarks::IsShowFirstHelp(HelpType type, int32_t id) {
 void InterfaceMarks::ShowFirstHelpCheck(HelpType type, int32_t id, std::function<void()> close) {
     if (!close) close = [] {};
     if (!IsShowFirstHelp(type, id)) return close();
-    *FindFirstHelp(type, id) = true;
-    SaveFirstHelps();
+    NoteFirstHelp(type, id);
     ClientHost::Get().ShowHelpPopup(type, id, std::move(close));
+}
+
+void InterfaceMarks::NoteFirstHelp(HelpType type, int32_t id) {
+    bool* isSeen = FindFirstHelp(type, id);
+    if (!isSeen || *isSeen) return;
+    *isSeen = true;
+    SaveFirstHelps();
 }
 
 // ---- squad and offers ----

@@ -15,6 +15,7 @@ class InterfaceMarks {
     // A help shows by itself once, from a certain stage on. Otherwise the action runs at once.
     static bool IsShowFirstHelp(HelpType type, int32_t id);
     static void ShowFirstHelpCheck(HelpType type, int32_t id, std::function<void()> close);
+    static void NoteFirstHelp(HelpType type, int32_t id);  // what it tells is known
 
     static const std::vector<int32_t>& LastUseStoryDeckUnitList();  // unit classes by slot; 0: empty
     static void SaveLastUseStoryDeck(const std::vector<int32_t>& unitClassIds);

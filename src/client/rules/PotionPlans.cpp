@@ -33,7 +33,7 @@ struct Stock {
     }
     // So many of a kind that the gain is reached, if there are so many.
     int32_t Enough(size_t kind, int32_t exp, int32_t most) const {
-        return exp < 1 || Power[kind] < 1 ? 0 : std::min(most, exp / Power[kind] + 1);
+        return exp < 1 || Power[kind] < 1 ? 0 : std::min(most, (exp - 1) / Power[kind] + 1);
     }
     int32_t Enough(size_t kind, int32_t exp) const { return Enough(kind, exp, Most[kind]); }
 

@@ -7,18 +7,18 @@ namespace vyr {
 ENUM(PlayerPrefKey, int32_t, None,
      // The installation
      AssetPassword, LanguageCode, SettingBgm, SettingSfx, SettingVoice, SettingGraphicsQuality,
-     SettingFrameRate, SettingShowBattleDebugText, FirstOnAirBettingOpenCheck, TutoSkipCheck, CustomSquadBook,
-     CustomSquadCoach, BattleSettingSpeed, BattleSettingAuto, VyrTvLastEnterSeasonId,
-     VyrTvUnitLevelUpCheckLevel, StarReviewCheck, NoticeCheckList, NoticeVerCheck, GachaCheckList,
-     LastDeckStory, LastDeckPvP, LastDeckTournament, TodayPopupNoticeBanner, TodayPopupEventStageBanner,
-     BattlePlayVideoCheck, BattlePlayVideoCheckResult,
+     SettingFrameRate, SettingShowBattleDebugText, SettingTitleVideo, FirstOnAirBettingOpenCheck,
+     TutoSkipCheck, CustomSquadBook, CustomSquadCoach, BattleSettingSpeed, BattleSettingAuto,
+     VyrTvLastEnterSeasonId, VyrTvUnitLevelUpCheckLevel, StarReviewCheck, NoticeCheckList, NoticeVerCheck,
+     GachaCheckList, LastDeckStory, LastDeckPvP, LastDeckTournament, TodayPopupNoticeBanner,
+     TodayPopupEventStageBanner, BattlePlayVideoCheck, BattlePlayVideoCheckResult,
      // Contents whose opening has been shown
      UnlockFanClub, UnlockClan, UnlockMyRoom, UnlockSpecialMissionLobbyGame, UnlockDailyMatchLobbyGame,
      UnlockTournamentLobbyGame, UnlockPvpLobbyGame, UnlockDayDungeonLobbyGame, UnlockRealPvpLobbyGame,
      UnlockVyrTvLobbyHome, UnlockSpecialMissionLobbyHome,
      // The account that is signed in: see IsAccountPref
-     PackagePopupCheck, LastUseStoryDeck, FirstNewHelpCheck, PlayerTitleItemOutline, PlayerTitleItemChatBox,
-     PlayerPackagePopupOpenStore,
+     PackagePopupCheck, PrologueSeen, LastUseStoryDeck, FirstNewHelpCheck, PlayerTitleItemOutline,
+     PlayerTitleItemChatBox, PlayerPackagePopupOpenStore,
      // Sign-in and start
      AccountId, AccountKey, AccountPlatform, AccountSocialId, TermsAgreed, TitleImgList, AdjustSent,
      // Which notifications the device shows

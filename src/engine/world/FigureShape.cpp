@@ -323,8 +323,10 @@ static void DrawBody(Painter& painter, const View& view, const Order& order, con
     FigurePaper paper(view, place, Color::Hex(0x14141F), 0.018f, !paint.TestsDepth);
     if (paper.PixelsPerMetre() <= 0 || !IsInSight(view, place, paper.PixelsPerMetre())) return;
     if (material.Has("_OutLineColor") && material.GetColor("_OutLineColor").a > 0) {
+        constexpr float UsualSize = 10;
+        float size = material.Has("_OutLineSize") ? material.GetFloat("_OutLineSize") : UsualSize;
         FigurePaper rim = paper;
-        rim.OnlyLines(material.GetColor("_OutLineColor"), 0.055f);
+        rim.OnlyLines(material.GetColor("_OutLineColor"), 0.018f + 0.0037f * size);
         FigureSketch around(rim, place, look, material);
         around.Lower();
         around.Upper();

@@ -38,7 +38,8 @@ struct FigurePlace {
     float Ground = 0;  // its height
 };
 
-// The material's "_OutLineColor" makes a wide rim of that colour.
+// The material's "_OutLineColor" makes a rim of that colour, as wide as its "_OutLineSize": 5 is thin, 10
+// usual.
 void DrawFigure(Painter& painter, const View& view, const Order& order, const FigurePlace& place,
                 const FigureLook& look, const Material& material);
 

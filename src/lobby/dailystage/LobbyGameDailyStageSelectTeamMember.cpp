@@ -38,8 +38,10 @@ void ShowLent(CharacterCard& icon, bool isLent) {
 
 // ---- on the court ----
 
-void LobbyGameDailyStageSelectTeamUnitObj::Init(std::function<void(uint64_t id)> clickAction) {
+void LobbyGameDailyStageSelectTeamUnitObj::Init(std::function<void(uint64_t id)> clickAction,
+                                                bool isInLowerRow) {
     _clickAction = std::move(clickAction);
+    unitObj->IsInBackLine = isInLowerRow;
     unitObj->Init(20, [this] { _clickAction(_id); });
 }
 
@@ -50,9 +52,7 @@ void LobbyGameDailyStageSelectTeamUnitObj::Set(std::shared_ptr<const UnitInstanc
     rentalObj->SetActive(isLent);
     unitObj->Set(unit, schoolId, BattleType::DailyStage, nullptr, 0, 0);
     unitObj->unitAnimator->SetGrey(isLent);
-    if (!isLent) return;
-    CommonIcon::ShowHealth(*unitObj->healthProgressBar, full);
-    unitObj->unitAnimator->UnitAnimator()->SetHealth(full, true);
+    if (isLent) unitObj->SetHealth(full);
 }
 
 void LobbyGameDailyStageSelectTeamUnitObj::ShowDetail() { OpenUnit(_id); }

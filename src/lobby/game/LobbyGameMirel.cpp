@@ -3,6 +3,7 @@
 #include "engine/Random.h"
 #include "engine/Tween.h"
 #include "ui/SoundManager.h"
+#include "ui/ports/ShowPorts.h"
 
 COMPONENT(vyr::LobbyGameMirel)
 
@@ -13,6 +14,7 @@ void LobbyGameMirel::OnEnable() { StartRoutine(_coRandomMove, CoRandomMove()); }
 Routine LobbyGameMirel::CoRandomMove() {
     while (true) {
         co_await Seconds(Random::Between(3.0f, 5.0f));
+        if (DialoguePort::Get().IsPlaying()) continue;  // somebody else speaks
         int choice = Random::Below(10);
         if (choice < 4) Play(Move::Nod);
         if (choice >= 4 && choice <= 6) Play(Move::Sway);

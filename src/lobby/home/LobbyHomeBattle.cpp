@@ -6,6 +6,7 @@
 #include "client/MyPlayer.h"
 #include "data/load/InfoManager.h"
 #include "data/records/DeckInstance.h"
+#include "data/records/UnitInstance.h"
 #include "engine/Scene.h"
 #include "engine/world/Renderer.h"
 #include "lobby/home/HomeCourt.h"
@@ -86,9 +87,24 @@ Routine LobbyHomeBattle::NoticeActionInitUnitDetail(const VyrBattleActionResultI
     for (const auto& [id, unit] : Units())
         unit->GetObject()->GetComponentInChildren<UnitAnimator>(true)->GetObject()->SetLocalScale(
             glm::vec3(HomeFigureSize));
+    MarkStrongest();
     constexpr float BallSize = 1.5f;
     Ball()->meshRenderer->GetObject()->SetLocalScale(glm::vec3(BallSize));
     return {};
+}
+
+void LobbyHomeBattle::MarkStrongest() {
+    constexpr float RimSize = 14;
+    int32_t most = 0;
+    Ref<UnitAnimator> strongest;
+    for (const auto& [id, unit] : Units()) {
+        bool isOnCourt = unit->RotatePosition >= 1 && unit->RotatePosition <= 6;
+        auto own = unit->Team == 1 && isOnCourt ? MyPlayer()->GetUnitByClassId(unit->ClassId()) : nullptr;
+        if (!own || own->GetOverall() <= most) continue;
+        most = own->GetOverall();
+        strongest = unit->UnitAnimator();
+    }
+    if (strongest) strongest->SetRim(UnitAnimator::Gold, RimSize);
 }
 
 Routine LobbyHomeBattle::NoticeActionReadyServeDetailPrevResetPosition(VyrBattleActionResultReadyServe data) {

@@ -33,6 +33,8 @@ class LobbyHomeBattle : public BattleBase {
     Routine NoticeActionEndGameDetail(const VyrBattleActionResultEndGame* data) override;
 
   private:
+    void MarkStrongest();
+
     Ref<LobbyHomeManager> _manager;
     int32_t _school = 0;
     uint8_t _setScoreA = 0, _setScoreB = 0;    // points of the current set

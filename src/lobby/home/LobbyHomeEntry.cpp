@@ -1,7 +1,5 @@
 #include "lobby/home/LobbyHomeEntry.h"
 
-#include <algorithm>
-
 #include "app/FirebaseManager.h"
 #include "app/GameManager.h"
 #include "client/ClientPlayerInstance.h"
@@ -11,7 +9,6 @@
 #include "data/records/QuestInstance.h"
 #include "data/records/ScheduleInstances.h"
 #include "data/tables/EventStageInfo.h"
-#include "data/tables/StageInfo.h"
 #include "engine/Bound.h"
 #include "lobby/daily/PopupLobbyHomeAttendance.h"
 #include "lobby/home/LobbyHomeBottomMenu.h"
@@ -45,14 +42,12 @@ void LobbyHomeEntry::Start() {
 Routine LobbyHomeEntry::CoPlay() {
     _home->RefreshDropEvent();
     co_await CoTake({&LobbyHomeEntry::StartTraining, &LobbyHomeEntry::RefreshOnAir});
-    co_await Until(&TutoSceneManager::IsOver);  // it greets him first
-    if (!IsNewPlayer())
-        co_await CoTake({&LobbyHomeEntry::ShowAttendance, &LobbyHomeEntry::ShowEventStageBanner,
-                         &LobbyHomeEntry::ShowNoticeBanners, &LobbyHomeEntry::ShowNotices});
-    co_await CoTake({&LobbyHomeEntry::AcceptInvitation, &LobbyHomeEntry::ShowNewContents});
-    if (!IsNewPlayer())
-        co_await CoTake({&LobbyHomeEntry::ChooseGuideReward, &LobbyHomeEntry::RefreshBundles,
-                         &LobbyHomeEntry::ShowOffers, &LobbyHomeEntry::ShowFirstHelp});
+    co_await Until(&TutoSceneManager::IsOver);  // it greets a new player first
+    co_await CoTake({&LobbyHomeEntry::ShowAttendance, &LobbyHomeEntry::ShowEventStageBanner,
+                     &LobbyHomeEntry::ShowNoticeBanners, &LobbyHomeEntry::ShowNotices,
+                     &LobbyHomeEntry::AcceptInvitation, &LobbyHomeEntry::ShowNewContents,
+                     &LobbyHomeEntry::ChooseGuideReward, &LobbyHomeEntry::RefreshBundles,
+                     &LobbyHomeEntry::ShowOffers, &LobbyHomeEntry::ShowFirstHelp});
     FrontUiManager::GetInstance()->questProgress->SetShowLock(false);
 }
 
@@ -61,14 +56,6 @@ Routine LobbyHomeEntry::CoTake(std::vector<Step> steps) {
         co_await Until([this] { return IsHomeOpen(); });
         co_await Finished([this, step](Action end) { (this->*step)(std::move(end)); });
     }
-}
-
-// Who has won nothing yet plays first: what greets him waits until he comes back from his first match.
-bool LobbyHomeEntry::IsNewPlayer() {
-    return std::ranges::all_of(MyPlayer()->StageClearList.Keys(), [](int32_t stageClassId) {
-        const StageInfo* stage = InfoManager::StageInfos().Find(stageClassId);
-        return stage && stage->IsTutoStage;
-    });
 }
 
 // The player may have gone to another screen meanwhile; there nothing opens by itself.

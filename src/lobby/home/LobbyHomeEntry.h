@@ -23,7 +23,6 @@ class LobbyHomeEntry : public Component {
 
     Routine CoPlay();
     Routine CoTake(std::vector<Step> steps);  // one after the other
-    static bool IsNewPlayer();
     bool IsHomeOpen() const;
 
     // In this order.

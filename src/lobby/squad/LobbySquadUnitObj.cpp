@@ -19,7 +19,8 @@ namespace vyr {
 void LobbySquadUnitObj::Init(LobbySquadManager* manager, int deckIndex, ClickAction clickAction) {
     constexpr int backLine = 3;
     InitSelect(manager, deckIndex, std::move(clickAction));
-    unitObj->Init(deckIndex < backLine ? 40 : 20, nullptr);
+    unitObj->IsInBackLine = deckIndex < backLine;
+    unitObj->Init(unitObj->IsInBackLine ? 40 : 20, nullptr);
     for (Widget* part : unitObj->infoObj->GetComponentsInChildren<Widget>())
         part->SetDepth(part->Depth() + 40);  // no head of the back line hides a name
     SetSelectAble(PositionSelectAbleType::SelectUnable);

@@ -15,7 +15,6 @@
 #include "ui/SoundManager.h"
 #include "ui/effect/CommonEffect.h"
 #include "ui/figure/CommonUnitAnimator.h"
-#include "ui/figure/UnitAnimator.h"
 #include "ui/timeline/UiTimelineDirector.h"
 
 COMPONENT(vyr::LobbyGameTournamentWin)
@@ -50,18 +49,13 @@ void LobbyGameTournamentWin::Show(const DeckInstance& deck, int32_t tournamentCl
 }
 
 void LobbyGameTournamentWin::ShowTeam(const DeckInstance& deck) {
-    constexpr UnitAniType moves[] = {UnitAniType::EmoteGreat, UnitAniType::EmoteNice,
-                                     UnitAniType::EmoteFighting};
     for (int i = 0; i < figures.Count(); i++) {
         std::shared_ptr<UnitInstance> unit =
             size_t(i) < deck.UnitIds.size() ? MyPlayer()->GetUnit(deck.UnitIds.Items()[size_t(i)]) : nullptr;
         figures[i].SetActive(unit != nullptr);
         if (!unit) continue;
         figures[i].SetUnit(unit->ClassId(), deck.School, unit->ModelId);
-        UnitAnimator& figure = *figures[i].UnitAnimator();
-        UnitAniType move = moves[i % 3];
-        figure.SetWaitAction([&figure, move] { figure.PlayAni(move); });
-        figure.PlayAni(move);
+        figures[i].Cheer(i);
     }
 }
 

@@ -39,7 +39,8 @@ void BattleAssistSkillContainer::RefreshAssistSkill(BattleUnit& unit, int32_t sk
 
 // A charged libero comes first, then who plays, is charged, and defends best.
 void BattleAssistSkillContainer::SetAssistSkillIcon() {
-    if (BattleEntry::Now().IsReplayMode) return;  // there is nothing to arm
+    const BattleEntry& entry = BattleEntry::Now();
+    if (entry.IsReplayMode || entry.BattleType == BattleType::Tutorial) return;  // there is nothing to arm
     std::erase_if(_skills, [](const AssistSkill& skill) { return !skill.Unit; });
     std::ranges::stable_sort(_skills, std::greater(), [](const AssistSkill& skill) {
         bool isLibero = skill.Unit->Position() == Position::Li && skill.IsCourtUnit && skill.IsUsable;

@@ -2,11 +2,11 @@
 
 #include "app/GameManager.h"
 #include "client/rules/ScreenStyles.h"
-#include "core/common/Log.h"
-#include "engine/Clock.h"
-#include "engine/media/VideoPlayer.h"
+#include "core/common/FormatText.h"
+#include "engine/draw/Drawings.h"
 #include "engine/widgets/Picture.h"
 #include "match/play/BattleManager.h"
+#include "ui/ResourceManager.h"
 
 COMPONENT(vyr::BattlePlayVideo)
 
@@ -21,25 +21,23 @@ void BattlePlayVideo::Init(BattleManager& manager) {
 void BattlePlayVideo::Show(int32_t id) {
     if (GameManager::GetLocalBool(PlayerPrefKey::BattlePlayVideoCheckResult, false)) return;
     On();
-    StartRoutine(_coPlay, CoPlay(id));
+    StartRoutine(_coShow, CoShow(id));
 }
 
-// What can't be prepared counts as shown.
-Routine BattlePlayVideo::CoPlay(int32_t id) {
-    constexpr float longestWait = 10;
-    _manager->HideUi();
-    _player->SetSource("battlevideo/" + std::to_string(id));
-    _player->Volume = GameManager::GetLocalFloat(PlayerPrefKey::SettingSfx, 1);
-    _player->Prepare();
-    for (float time = 0; time < longestWait && !_player->IsPrepared(); time += Clock::RealDelta())
-        co_await NextFrame();
-    if (_player->IsPrepared()) {
-        picture->SetTexture(_player->Picture());
-        _player->Play();
-        while (_player->IsPlaying()) co_await NextFrame();
-    } else {
-        Log::Warning("the video " + _player->Source() + " can't be shown");
+// "BattleVideo/1_1", "BattleVideo/1_2" and so on, until one is missing.
+static ScreenFilm::Pictures PicturesOf(int32_t id) {
+    ScreenFilm::Pictures pictures;
+    while (true) {
+        std::string name = FormatText("BattleVideo/{0}_{1}", id, pictures.size() + 1);
+        if (!Engine::Get<Drawings>().Find(name)) return pictures;
+        pictures.push_back(ResourceManager::GetExternalTexture(name));
     }
+}
+
+Routine BattlePlayVideo::CoShow(int32_t id) {
+    _manager->HideUi();
+    co_await CoPlay("battlevideo/" + std::to_string(id),
+                    GameManager::GetLocalFloat(PlayerPrefKey::SettingSfx, 1), PicturesOf(id));
     GameManager::SetLocalValue(PlayerPrefKey::BattlePlayVideoCheckResult, true);
     _manager->ShowUi();
     Off();

@@ -1,30 +1,22 @@
 // A short film over the match, once on each device. It always ends.
 #pragma once
-#include "engine/Component.h"
-
-namespace engine {
-class Picture;
-class VideoPlayer;
-}  // namespace engine
+#include "ui/pieces/ScreenFilm.h"
 
 namespace vyr {
-using namespace engine;
 
 class BattleManager;
 
-class BattlePlayVideo : public Component {
+class BattlePlayVideo : public ScreenFilm {
   public:
     void Init(BattleManager& manager);
     void Show(int32_t id);
-    bool IsPlay() const { return _coPlay.IsRunning(); }
+    bool IsPlay() const { return _coShow.IsRunning(); }
 
   private:
-    Routine CoPlay(int32_t id);
+    Routine CoShow(int32_t id);
 
-    Child<Picture> NAMED(picture);
-    Beside<VideoPlayer> NAMED(_player);
     Ref<BattleManager> _manager;
-    RoutineHandle _coPlay;
+    RoutineHandle _coShow;
 };
 
 }  // namespace vyr

@@ -4,6 +4,7 @@
 #include "engine/widgets/ProgressBar.h"
 #include "engine/widgets/Widget.h"
 #include "match/hud/BattleSkillContainer.h"
+#include "match/play/BattleEntry.h"
 #include "match/play/BattleManager.h"
 #include "ui/SoundManager.h"
 
@@ -57,7 +58,10 @@ void BattleSkillContainer::LayOutCards() {
         Log::Warning("Unit:" + std::to_string(unit.ClassId()) + ", skillType:" + EnumName(_turn.Type) +
                      ", tossState:" + EnumName(_turn.Ball.Toss));
     }
-    Collect(SkillType::Special, usable, lacking);
+    if (BattleEntry::Now().BattleType == BattleType::Tutorial)
+        lacking.clear();  // plain cards only: special ones come with the first real match
+    else
+        Collect(SkillType::Special, usable, lacking);
     if (!_manager->IsAuto()) SoundManager::PlaySfxSound(ExceptionSfxType::CardShuffle);
     // In the order of the table.
     std::ranges::stable_sort(usable, {}, [&](const BattleUnit::BattleSkill* skill) {

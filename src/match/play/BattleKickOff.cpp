@@ -112,14 +112,19 @@ void BattleKickOff::LoadingShowComplete() { BattleEntry::Now().IsShowLoadingComp
 
 void BattleKickOff::LoadingHideComplete() {
     _manager->battleLoadingPanel->Off();
-    bool isHelpDue = !BattleEntry::Now().IsOnlineMode && MyPlayer()->IsEndTutorial() &&
-                     InterfaceMarks::IsShowFirstHelp(HelpType::Battle, 0);
+    // Special cards have a page of their own for who has learned the others in the practice match.
+    constexpr int32_t allCards = 0, specialCards = 1;
+    bool isFirst = InterfaceMarks::IsShowFirstHelp(HelpType::Battle, allCards);
+    int32_t help = isFirst ? allCards : specialCards;
+    bool isHelpDue = !BattleEntry::Now().IsOnlineMode && MyPlayer()->PlayerInstance::IsEndTutorial() &&
+                     InterfaceMarks::IsShowFirstHelp(HelpType::Battle, help);
     if (!isHelpDue) return SendBattleReadyOrder();
     _manager->SetPause(true);
-    InterfaceMarks::ShowFirstHelpCheck(HelpType::Battle, 0, Bound(this, [this] {
+    InterfaceMarks::ShowFirstHelpCheck(HelpType::Battle, help, Bound(this, [this] {
                                            _manager->SetPause(false);
                                            SendBattleReadyOrder();
                                        }));
+    InterfaceMarks::NoteFirstHelp(HelpType::Battle, specialCards);
 }
 
 // ---- It begins ----

@@ -39,8 +39,8 @@ void BattleResultSquad::SetBeaten(ResultLineup lineup) {
     for (ResultMember& member : lineup.Members) member.Record = nullptr;
     Set(lineup);
     ShowExp(false);
-    for (auto& unit : unitObjs) {
-        if (unit.Unit) unit.MakeSad();
+    for (int i = 0; i < unitObjs.Count(); i++) {
+        if (unitObjs[i].Unit) unitObjs[i].MakeSad(i);
     }
 }
 

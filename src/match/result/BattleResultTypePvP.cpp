@@ -12,6 +12,7 @@
 #include "ui/Finished.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/front/FrontUiQuestProgress.h"
+#include "ui/pieces/FallingPaper.h"
 #include "ui/popup/PopupManager.h"
 
 COMPONENT(vyr::BattleResultTypePvP)

@@ -8,6 +8,7 @@ namespace vyr {
 class BattleResultFanCoins;
 class BattleResultSquad;
 class BattleResultTypeRecord;
+class FallingPaper;
 
 class BattleResultTypePvP : public BattleResultType {
   public:
@@ -25,6 +26,7 @@ class BattleResultTypePvP : public BattleResultType {
 
     ResultLineup _lineup;
 
+    Child<FallingPaper> NAMED(paper);
     Child<Object> NAMED(result);
     Child<BattleResultSquad> NAMED(squad, Inside(result));
     Child<BattleResultFanCoins> NAMED(fanCoins, Inside(result));

@@ -8,6 +8,7 @@
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Placement.h"
+#include "engine/world/FigureShape.h"
 #include "match/result/BattleOutcome.h"
 #include "match/result/BattleResultScore.h"
 #include "match/result/BattleResultTeam.h"
@@ -37,17 +38,31 @@ void BattleResultTypeStageLose::ShowDetail() {
     StartRoutine(CoGoOnWithRun());
 }
 
+// One reaches the other a hand, and pulls him up; then they stand hand in hand.
 void BattleResultTypeStageLose::ShowLamp(const ResultLineup& lineup) {
-    constexpr UnitAniType Moods[] = {UnitAniType::EmoteFighting, UnitAniType::EmoteCry};
+    constexpr const char *First[] = {"lose_Reach", "lose_Rise"}, *Then[] = {"lose_Friend_1", "lose_Friend_2"};
     for (int i = 0; i < lampFigures.Count(); i++) {
         const UnitInstance* unit =
             size_t(i) < lineup.Members.size() ? lineup.Members[size_t(i)].Unit.get() : nullptr;
         lampFigures[i].SetActive(unit && lampFigures[i].IsActive());
         if (!lampFigures[i].IsActive()) continue;
-        lampFigures[i].isRandomAni = false;
         lampFigures[i].SetUnit(unit->ClassId(), lineup.SchoolId, unit->GetModelId());
-        lampFigures[i].UnitAnimator()->PlayAni(Moods[i]);
+        lampFigures[i].Act(Then[i], Mood::Glad);
+        UnitAnimator& figure = *lampFigures[i].UnitAnimator();
+        figure.SetRim(UnitAnimator::Gold);
+        figure.SetCustomAni(UnitAniType::Custom, First[i]);
+        figure.PlayAni(UnitAniType::Custom);
     }
+    if (lampFigures[1].IsActive()) StartRoutine(CoRise());
+}
+
+Routine BattleResultTypeStageLose::CoRise() {
+    UnitAnimator& figure = *lampFigures[1].UnitAnimator();
+    figure.SetFace(Mood::Sad);
+    co_await Seconds(1.1f);
+    figure.SetFace(Mood::Amazed);
+    co_await Seconds(1.1f);
+    figure.SetFace(Mood::Glad);
 }
 
 void BattleResultTypeStageLose::SetButtons() {

@@ -18,6 +18,7 @@ class BattleResultTypeStageLose : public BattleResultTypeLose {
 
   private:
     void ShowLamp(const ResultLineup& lineup);
+    Routine CoRise();
     void SetButtons();
     Routine CoGoOnWithRun();
 

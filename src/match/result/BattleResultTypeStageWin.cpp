@@ -5,6 +5,7 @@
 #include "match/result/BattleResultTypeStageWinResult.h"
 #include "match/result/BattleResultTypeStageWinStar.h"
 #include "match/result/StageExits.h"
+#include "ui/pieces/FallingPaper.h"
 
 COMPONENT(vyr::BattleResultTypeStageWin)
 

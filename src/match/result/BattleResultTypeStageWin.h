@@ -8,6 +8,7 @@ using namespace engine;
 class BattleResultType;
 class BattleResultTypeStageWinResult;
 class BattleResultTypeStageWinStar;
+class FallingPaper;
 
 class BattleResultTypeStageWin : public Component {
   public:
@@ -21,6 +22,7 @@ class BattleResultTypeStageWin : public Component {
     Ref<BattleResultType> _manager;
     int _resultStep = 0;
 
+    Child<FallingPaper> NAMED(paper);
     Child<BattleResultTypeStageWinStar> NAMED(stageWinStar, StartsOff);
     Child<BattleResultTypeStageWinResult> NAMED(stageWinResult, StartsOff);
 };

@@ -18,7 +18,6 @@
 #include "match/result/RewardShow.h"
 #include "match/result/StageAutoRun.h"
 #include "ui/figure/CommonUnitAnimator.h"
-#include "ui/figure/UnitAnimator.h"
 #include "ui/icon/CommonItemIcon.h"
 
 COMPONENT(vyr::BattleResultTypeStageWinResultReward)
@@ -55,26 +54,21 @@ void BattleResultTypeStageWinResultReward::Show(BattleResultType& manager, std::
     On();
     titleSprite->SetName("reward_" + ToLower(EnumName(LanguageManager::Code())));
     textLabel->SetActive(manager.Outcome().Battle.BattleType == BattleType::Story);
-    StartRoutine(CoCelebrate());
+    ShowTeam();
     MakeRewards();
     if (rewards->IsEmpty()) return _nextAction();
     StartRoutine(_coPlayShow, CoPlayShow());
 }
 
-// Some of the squad, for as long as somebody looks at them.
-Routine BattleResultTypeStageWinResultReward::CoCelebrate() {
-    constexpr UnitAniType moves[] = {UnitAniType::EmoteGreat, UnitAniType::EmoteFighting,
-                                     UnitAniType::EmoteNice};
-    constexpr float untilNextCheer = 2;
+// Some of the squad celebrate beside it.
+void BattleResultTypeStageWinResultReward::ShowTeam() {
     const BattleOutcome& outcome = _manager->Outcome();
     int count = 0;
     for (const BattleResultUnit& unit : outcome.Units) {
         if (unit.Team != outcome.MyTeam || count == figures.Count()) continue;
-        figures[count++].SetUnit(unit.ClassId, unit.SchoolId, unit.CustomModelId);
-    }
-    for (;;) {
-        for (int i = 0; i < count; i++) figures[i].UnitAnimator()->PlayAni(moves[i]);
-        co_await Seconds(untilNextCheer);
+        figures[count].SetUnit(unit.ClassId, unit.SchoolId, unit.CustomModelId);
+        figures[count].Cheer(count);
+        count++;
     }
 }
 

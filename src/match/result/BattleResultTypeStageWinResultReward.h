@@ -23,7 +23,7 @@ class BattleResultTypeStageWinResultReward : public Component {
     void Show(BattleResultType& manager, std::function<void()> nextAction);
 
   private:
-    Routine CoCelebrate();
+    void ShowTeam();
     void MakeRewards();
     bool IsRaised(const RewardGoodFixed& reward) const;
     Routine CoPlayShow();

@@ -1,5 +1,7 @@
 #include "match/result/BattleResultTypeStageWinStar.h"
 
+#include <algorithm>
+
 #include "app/SignManager.h"
 #include "data/enums/UIEffect.h"
 #include "data/load/InfoManager.h"
@@ -68,16 +70,21 @@ void BattleResultTypeStageWinStar::Show(BattleResultType& manager, std::function
     StartRoutine(_coPlayShow, CoPlayShow());
 }
 
+// The best of the match has the largest place.
 void BattleResultTypeStageWinStar::ShowTeam() {
+    constexpr size_t Largest = 2;
     ResultLineup lineup = ResultLineup::Of(_manager->Outcome());
+    auto best = std::ranges::find(lineup.Members, true, &ResultMember::IsMvp);
+    if (best != lineup.Members.end() && lineup.Members.size() > Largest)
+        std::swap(*best, lineup.Members[Largest]);
     for (int i = 0; i < cheeringFigures.Count(); i++) {
         CommonUnitAnimator& figure = cheeringFigures[i];
         const ResultMember* member = size_t(i) < lineup.Members.size() ? &lineup.Members[size_t(i)] : nullptr;
         figure.SetActive(member && member->Unit);
         if (!figure.IsActive()) continue;
-        figure.isRandomAni = false;
         figure.SetUnit(member->Unit->ClassId(), lineup.SchoolId, member->Unit->GetModelId());
-        figure.UnitAnimator()->Cheer(i);
+        figure.Cheer(i);
+        if (member->IsMvp) figure.UnitAnimator()->SetRim(UnitAnimator::Gold);
     }
 }
 

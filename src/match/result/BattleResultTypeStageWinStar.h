@@ -45,9 +45,9 @@ class BattleResultTypeStageWinStar : public Component {
     bool _isPlayShow = false;
 
     Children<CommonUnitAnimator> NAMED(cheeringFigures, 6);
+    Child<BattleResultTeam> NAMED(myTeam);
+    Child<BattleResultTeam> NAMED(enemyTeam);
     Child<Object> NAMED(resultObj);
-    Child<BattleResultTeam> NAMED(myTeam, Inside(resultObj));
-    Child<BattleResultTeam> NAMED(enemyTeam, Inside(resultObj));
     Child<Sprite> NAMED(clearCup, Inside(resultObj));
     Children<Sprite> NAMED(emptyStars, 3, Inside(resultObj));
     Children<Sprite> NAMED(clearStars, 3, Inside(resultObj));

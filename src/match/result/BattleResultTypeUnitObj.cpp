@@ -7,11 +7,11 @@
 #include "data/load/InfoManager.h"
 #include "data/records/UnitInstance.h"
 #include "data/tables/ConstantInfo.h"
-#include "data/tables/UnitModelInfo.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/ProgressBar.h"
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/WidgetTween.h"
+#include "engine/world/FigureShape.h"
 #include "match/result/RecordKinds.h"
 #include "ui/effect/CommonEffect.h"
 #include "ui/figure/CommonUnitAnimator.h"
@@ -104,14 +104,11 @@ Routine BattleResultTypeUnitObj::CoCheer() {
     }
 }
 
-void BattleResultTypeUnitObj::MakeSad() {
-    vyr::UnitAnimator* figure = Figure();
-    if (!figure || figure->IsFatigueHealth()) return;
-    if (const auto* eyes = figure->ModelInfo().GetEyeData(UnitAniType::Wait_2))
-        figure->SetCustomEyeData(*eyes);
-    figure->SetHealth(0, true);
-    figure->SetShowHealthEffect(false);
-    figure->eyeLock = true;
+void BattleResultTypeUnitObj::MakeSad(int way) {
+    constexpr Mood Faces[] = {Mood::Sad, Mood::Sad, Mood::Amazed, Mood::Sad, Mood::Eager, Mood::Calm};
+    _coCheer.Stop();
+    Figure()->SetShowHealthEffect(false);
+    unitObj->unitAnimator->Act("lose_" + std::to_string(way + 1), Faces[way]);
 }
 
 // ---- How it comes in ----

@@ -29,7 +29,7 @@ class BattleResultTypeUnitObj : public Component {
     void SetRecord(const VyrBattleUnitRecord* record, const std::vector<uint16_t>& best);
     void RefreshMvp(bool isMvp);
     void ShowExp(bool isShown);
-    void MakeSad();  // after a defeat
+    void MakeSad(int way);  // after a defeat, each number in its own way
 
     // It runs in from that side, -1 or 1, and slides to its place; then the card shows what it knows.
     void RunIn(float side, float delay);

@@ -15,6 +15,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/WidgetTween.h"
+#include "engine/world/FigureShape.h"
 #include "engine/world/Material.h"
 #include "match/result/RecordKinds.h"
 #include "match/result/ResultLineup.h"
@@ -22,6 +23,7 @@
 #include "ui/figure/CommonUnitAnimator.h"
 #include "ui/figure/UnitAnimator.h"
 #include "ui/front/FrontUiManager.h"
+#include "ui/pieces/FallingPaper.h"
 #include "ui/popup/PopupManager.h"
 
 COMPONENT(vyr::PopupBattleResultMvp)
@@ -47,6 +49,7 @@ void PopupBattleResultMvp::Show(const ResultLineup& lineup, bool hasBonus, std::
 void PopupBattleResultMvp::SetDetail(const Values& values) {
     _values = values;
     SetFigure(*mainUnitAnimator);
+    mainUnitAnimator->UnitAnimator()->SetRim({1, 1, 1});
     for (CommonUnitAnimator& shadow : shadowAnimators) SetFigure(shadow);
     const UnitInfo* info = InfoManager::UnitInfos().Find(values.unitClassId);
     if (info) positionSprite->SetName("position_" + EnumName(info->Position));
@@ -64,7 +67,7 @@ void PopupBattleResultMvp::SetFigure(CommonUnitAnimator& figure) {
     auto owned = MyPlayer()->GetUnitByClassId(_values.unitClassId);
     figure.Init(nullptr);
     figure.SetUnit(_values.unitClassId, _values.schoolId, owned ? owned->GetModelId() : 0);
-    figure.isRandomAni = false;
+    figure.Act("best_Pose", Mood::Shouting);
 }
 
 void PopupBattleResultMvp::SetRecords() {
@@ -96,9 +99,7 @@ static void MoveFrom(Object* object, glm::vec3 way, float seconds, EaseType ease
 
 void PopupBattleResultMvp::ShowDetail() { StartRoutine(CoShow()); }
 
-// He cheers until the player goes on.
 Routine PopupBattleResultMvp::CoShow() {
-    constexpr float untilNextCheer = 2.5f;
     mvpRecord->SetAlpha(0);
     nextButton->Off();
     {
@@ -108,16 +109,12 @@ Routine PopupBattleResultMvp::CoShow() {
     }
     nextButton->On();
     MoveFrom(nextButton->GetObject(), {-600, 0, 0}, 0.15f, EaseType::easeOutExpo);
-    for (;;) {
-        mainUnitAnimator->UnitAnimator()->PlayAni(UnitAniType::EmoteNice);
-        co_await Seconds(untilNextCheer);
-    }
 }
 
 // Three shadows catch up with him before he turns to the one who looks at him.
 Routine PopupBattleResultMvp::CoRushIn() {
     constexpr int32_t rushSound = 4201;
-    constexpr float running = 130, standing = 175;
+    constexpr float running = 130, standing = 180;
     SoundManager::PlaySfxSound(rushSound);
     for (Sprite& line : lines) MoveFrom(line.GetObject(), {600, 1300, 0}, 0.9f, EaseType::easeOutExpo);
     MoveFrom(unitObj, {900, 0, 0}, 0.8f, EaseType::easeOutExpo);

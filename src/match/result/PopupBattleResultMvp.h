@@ -13,6 +13,7 @@ class Widget;
 namespace vyr {
 
 class CommonUnitAnimator;
+class FallingPaper;
 class PopupBattleResultMvpRecordObj;
 class VyrBattleUnitRecord;
 struct ResultLineup;
@@ -46,6 +47,7 @@ class PopupBattleResultMvp : public PopupBase {
     Values _values;
 
     Children<Sprite> NAMED(lines, 6);  // they fly by behind him
+    Child<FallingPaper> NAMED(paper);
     Child<Object> NAMED(unitObj);
     Children<CommonUnitAnimator> NAMED(shadowAnimators, 3, Inside(unitObj));
     Child<CommonUnitAnimator> NAMED(mainUnitAnimator, Inside(unitObj));

@@ -114,6 +114,7 @@ void StageExits::GoOn(const BattleOutcome& won) {
 
 void StageExits::GoBack(const BattleOutcome& lost) {
     const BattleStart& battle = lost.Battle;
+    if (battle.BattleType == BattleType::Tutorial) return GoHome();  // which leads into it again
     if (battle.BattleType == BattleType::DayDungeon && !IsDayDungeonOpen(battle.DayDungeonId)) return;
     Leave(lost, false);
 }

@@ -264,6 +264,7 @@ std::shared_ptr<PlayerAccount> AccountStore::Get(uint32_t id, DateTime now) {
         account->Deserialize(entry->Records, index);
         account->ForgetUnknown(now);
         account->CountTitles();
+        account->GiveTutorialGear(now);
     }
     return _accounts.Add(id, account);
 }

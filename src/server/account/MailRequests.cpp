@@ -47,7 +47,7 @@ void TakeMail(Peer& peer, const RequestMailGetReward& order, DateTime now) {
     }
     account.PutAway(mail->Id, now);
     if (mail->RewardType == GoodType::GachaCoupon)
-        TutorialProgress::NoteButton(peer, TutorialInfo::TutoButtonType::MailGachaConfirm);
+        TutorialProgress::NoteButton(peer, TutorialInfo::TutoButtonType::MailGachaConfirm, now);
     ResponseMailGetReward answer;
     answer.Rewards = grant.Result();
     peer.Answer(answer);

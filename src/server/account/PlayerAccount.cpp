@@ -68,12 +68,22 @@ std::shared_ptr<PlayerAccount> PlayerAccount::MakeNew(uint32_t id, const Text& n
     return account;
 }
 
-// With a mail that brings a first new player.
+// With one mail, which brings a first new player. The others come with its end.
 void PlayerAccount::BeginTutorial(DateTime now) {
     Player->Tutorial = 0;
     StageClears.Clear();
+    Mails.Clear();
     AddMail(LogActionType::CreateFirstReward, {GoodType::GachaCoupon, TutorialCoupon, 0, 1}, now)
         ->ExpireDate = DateTime(2100, 1, 1);
+}
+
+// Earlier versions didn't; one of the next steps puts it on.
+void PlayerAccount::GiveTutorialGear(DateTime now) {
+    constexpr uint8_t isMatchWon = 10, isGearWorn = 25;
+    constexpr int32_t wristband = 10;
+    bool isDue = Player->Tutorial >= isMatchWon && Player->Tutorial < isGearWorn;
+    if (isDue && !Equipments.Contains(std::pair(wristband, FirstSchool)))
+        Grant(*this, now).Give({GoodType::Equipment, wristband, FirstSchool, 1});
 }
 
 std::vector<std::shared_ptr<StageClearInstance>> PlayerAccount::EndTutorial() {
@@ -318,6 +328,14 @@ std::shared_ptr<MailInstance> PlayerAccount::AddMail(LogActionType reason, const
 }
 
 void PlayerAccount::GiveFirstMails(DateTime now) {
+    auto isOne = [](const MailInstance& mail) {
+        return mail.TypeValue1 == static_cast<int32_t>(LogActionType::CreateFirstReward) &&
+               mail.RewardType != GoodType::GachaCoupon;
+    };
+    // Earlier versions gave them before the tutorial.
+    if (std::ranges::any_of(Mails.Values(), [&](const auto& mail) { return isOne(*mail); }) ||
+        std::ranges::any_of(OldMails, [&](const OldMail& old) { return isOne(*old.Mail); }))
+        return;
     auto give = [&](GoodType type, auto value, int32_t count) {
         AddMail(LogActionType::CreateFirstReward, {type, static_cast<int32_t>(value), 0, count}, now);
     };

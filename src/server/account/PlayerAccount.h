@@ -121,6 +121,8 @@ struct PlayerAccount : SerializeData {
     // Begins with a squad that can play.
     // A new one has finished the tutorial, unless that is begun.
     void BeginTutorial(DateTime now);
+    void GiveTutorialGear(DateTime now);  // to who is past the match that brings it, without it
+    void GiveFirstMails(DateTime now);    // when the tutorial ends, once
     std::vector<std::shared_ptr<StageClearInstance>> EndTutorial();  // the stages that count as won with it
     static std::shared_ptr<PlayerAccount> MakeNew(uint32_t id, const Text& name, DateTime now);
     static constexpr uint32_t BotId = UINT32_MAX;  // the computer's side in a match: a school of the league
@@ -161,7 +163,6 @@ struct PlayerAccount : SerializeData {
   private:
     void JoinSchool(int32_t schoolId);
     void PutAway(const std::shared_ptr<MailInstance>& mail, DateTime rewardDate);
-    void GiveFirstMails(DateTime now);
 };
 
 }  // namespace vyr

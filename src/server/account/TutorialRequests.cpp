@@ -5,30 +5,32 @@
 
 namespace vyr {
 
-static void Advance(Peer& peer, uint8_t next) {
+static void Advance(Peer& peer, uint8_t next, DateTime now) {
     PlayerInstance& player = *peer.Account().Player;
     if (next <= player.Tutorial) return;
     player.Tutorial = next;
+    if (player.IsEndTutorial()) peer.Account().GiveFirstMails(now);
     ResponsePlayerSetTutorial progress;
     progress.Tutorial = next;
     peer.Push(progress);
 }
 
-void TutorialProgress::NoteStage(Peer& peer, int32_t stageClassId) {
-    Advance(peer, InfoManager::TutorialInfo().GetNextTutoProgressAfterClearStage(stageClassId));
+void TutorialProgress::NoteStage(Peer& peer, int32_t stageClassId, DateTime now) {
+    Advance(peer, InfoManager::TutorialInfo().GetNextTutoProgressAfterClearStage(stageClassId), now);
 }
 
-void TutorialProgress::NoteButton(Peer& peer, TutorialInfo::TutoButtonType button) {
-    uint8_t now = peer.Account().Player->Tutorial;
-    Advance(peer, InfoManager::TutorialInfo().GetNextTutoProgressAfterClickButton(now, button));
+void TutorialProgress::NoteButton(Peer& peer, TutorialInfo::TutoButtonType button, DateTime now) {
+    uint8_t progress = peer.Account().Player->Tutorial;
+    Advance(peer, InfoManager::TutorialInfo().GetNextTutoProgressAfterClickButton(progress, button), now);
 }
 
 // Its stages count as won. The game hears of them, and then that it is over.
-static void SkipTutorial(Peer& peer, const RequestPlayerSkipTutorial&) {
+static void SkipTutorial(Peer& peer, const RequestPlayerSkipTutorial&, DateTime now) {
     PlayerAccount& account = peer.Account();
     if (account.Player->IsEndTutorial()) throw Refusal{ResultCode::PlayerTutorialAlreadyEnd};
     peer.PushPages(account.EndTutorial(),
                    [](auto page, bool) { return ResponsePlayerLoadInstanceList(page); });
+    account.GiveFirstMails(now);
     ResponsePlayerSetTutorial progress;
     progress.Tutorial = account.Player->Tutorial;
     peer.Push(progress);

@@ -69,7 +69,7 @@ void UsePotions(Peer& peer, const RequestUnitUseExpPotion& order, DateTime now) 
         grant.GiveExp(target, int64_t{potion->Power * (100 + bonus) / 100} * order.UseItemCount);
         account.Note(Deeds::UseExpPotion, potion->ClassId, order.UseItemCount);
     });
-    TutorialProgress::NoteButton(peer, TutorialInfo::TutoButtonType::PopupAutoLevelUpConfirm);
+    TutorialProgress::NoteButton(peer, TutorialInfo::TutoButtonType::PopupAutoLevelUpConfirm, now);
     AnswerGrant<ResponseUnitUseExpPotion>(peer, grant);
 }
 
@@ -104,7 +104,7 @@ void TierUp(Peer& peer, const RequestUnitTierUp& order, DateTime now) {
     unit->ClearEquip();
     grant.Tell(unit);
     account.Note(Deeds::UnitTierUp, unit->ClassId());
-    TutorialProgress::NoteButton(peer, TutorialInfo::TutoButtonType::PopupTierUpConfirm);
+    TutorialProgress::NoteButton(peer, TutorialInfo::TutoButtonType::PopupTierUpConfirm, now);
     AnswerGrant<ResponseUnitTierUp>(peer, grant);
 }
 
@@ -349,7 +349,7 @@ void Equip(Peer& peer, const RequestEquipmentEquip& order, DateTime now) {
     price.push_back(Gold(InfoManager::UnitGrowPriceInfo().GetUnitEquipGoldPrice(unit->Tier(), count)));
     grant.Take(price);
     for (EquipType place : places) unit->Equip(place);
-    TutorialProgress::NoteButton(peer, TutorialInfo::TutoButtonType::LobbyCharacterAutoEquipConfirm);
+    TutorialProgress::NoteButton(peer, TutorialInfo::TutoButtonType::LobbyCharacterAutoEquipConfirm, now);
     account.Note(Deeds::UnitEquip, unit->ClassId(), count);
     ResponseEquipmentEquip answer;
     answer.Unit = unit;

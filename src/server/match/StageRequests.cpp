@@ -57,7 +57,7 @@ void EnterStage(const LocalServer& server, Peer& peer, const RequestStageEnter& 
     Grant grant(account, server.Now());
     grant.PayStamina(stage.GetEnterStamina());
     account.EnterStage(stage.ClassId, PlaceOf(order), server.Now());
-    TutorialProgress::NoteButton(peer, TutorialInfo::TutoButtonType::LobbySquadStart);
+    TutorialProgress::NoteButton(peer, TutorialInfo::TutoButtonType::LobbySquadStart, server.Now());
     ResponseStageEnter answer;
     answer.StageClassId = stage.ClassId;
     answer.Rewards = grant.Result();
@@ -91,7 +91,7 @@ void ClearStage(const LocalServer& server, Peer& peer, const RequestStageClear& 
         answer.StageClear = GiveStageRewards(grant, ground, stage, stars);
         GiveUnitGains(grant, account, order.DeckType, stage.ClearUnitExp, order.MyMvpUnitId);
         account.Note(ground.DeedOfClear(), stage.ClassId);
-        TutorialProgress::NoteStage(peer, stage.ClassId);
+        TutorialProgress::NoteStage(peer, stage.ClassId, server.Now());
         account.Note(QuestInfo::QuestType::TrySkillCounter, 0, order.TotalSkillCounter);
     }
     GiveFans(grant, account, order.AddUnitFanCoins);  // also after a defeat

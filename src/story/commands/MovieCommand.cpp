@@ -19,7 +19,7 @@ static Routine CoPlayWithSubtitles(DialogueMovie& movie, Ref<DialogueManager> pl
                                    const DialogueInfo::MovieData* data) {
     const auto* subtitles = player->TextInfo->GetSubtitles(data->FileName);
     size_t next = 0;
-    while (movie.videoPlayer->IsPlaying()) {
+    while (movie.IsPlaying()) {
         int frame = movie.videoPlayer->Frame();
         if (subtitles && next < subtitles->size() && frame >= (*subtitles)[next].StartFrame)
             movie.SetSubtitle((*subtitles)[next++].Text, data->FontSize,
@@ -45,7 +45,7 @@ static Routine CoPlayMovie(DialogueMovie& movie, Ref<DialogueManager> player,
         movie.SetAlpha(0);
         video.SetSource(path);
         video.Play();
-        for (float waited = 0; !video.IsPrepared() && video.IsPlaying() && waited < longestWait;
+        for (float waited = 0; !video.IsPrepared() && movie.IsPlaying() && waited < longestWait;
              waited += Clock::RealDelta())
             co_await NextFrame();
         isShown = video.IsPrepared();

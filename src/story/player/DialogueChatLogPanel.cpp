@@ -46,7 +46,8 @@ void DialogueChatLogPanel::AddDialog(const ChatList& chatList) {
 
 void DialogueChatLogPanel::PlaceBoxes() {
     constexpr float margin = 24, gap = 21;
-    scrollview->ResetPosition();
+    scrollview->Stop();
+    scrollview->MoveBy(glm::vec3(scrollview->GetPanel()->ClipOffset(), 0));  // as before the first scrolling
     Rect window = scrollview->GetPanel()->Area();
     float y = window.Top() - margin;
     for (const Ref<DialogueChatLogBox>& box : _chatLogBoxList) {

@@ -193,6 +193,11 @@ void DialogueManager::SetSkipping(bool isSkipping) {
     GameManager::SetTimeScale(isSkipping ? fast : 1);
 }
 
+void DialogueManager::SetHeld(bool isHeld) {
+    movie->SetHeld(isHeld);
+    isHeld ? GameManager::SetTimeScale(0) : SetSkipping(_isSkipping);
+}
+
 bool DialogueManager::WasTouched() const { return _touchedFrame == Clock::Frame(); }
 
 void DialogueManager::Press(bool isDown) {

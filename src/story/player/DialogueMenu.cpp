@@ -21,6 +21,10 @@ COMPONENT(vyr::DialogueMenu)
 
 namespace vyr {
 
+static const std::string& SkipQuestion() {
+    return LanguageManager::GetText(LanguageKey::DialogueSkipConfirm);
+}
+
 void DialogueMenu::Init(DialogueManager& manager) {
     _manager = &manager;
     _menuX = menuObj->LocalPosition().x;
@@ -92,13 +96,19 @@ void DialogueMenu::ClickOption() {
 
 void DialogueMenu::SetOptionShown(bool isShown) {
     _isOptionShown = isShown;
-    CameraLayer layer = isShown ? CameraLayer::Dialog : CameraLayer::UI;
+    _manager->SetHeld(isShown);
+    ShowOptionsAbove(isShown);
+}
+
+void DialogueMenu::ShowOptionsAbove(bool isAbove) {
+    CameraLayer layer = isAbove ? CameraLayer::Dialog : CameraLayer::UI;
     if (PopupGroup* group = PopupGroup::Find()) group->GetObject()->SetLayerOfAll(static_cast<int>(layer));
 }
 
-// The story may end behind them.
+// The story may end behind them, and behind the question.
 void DialogueMenu::OnDestroy() {
-    if (_isOptionShown) SetOptionShown(false);
+    if (_isOptionShown) ShowOptionsAbove(false);
+    if (_isAsking) FrontUiManager::WithdrawCommonPopup(SkipQuestion());
 }
 
 // ---- Skipping ----
@@ -107,8 +117,19 @@ void DialogueMenu::ClickSkip() {
     if (!_manager->download->MaySkip())
         return FrontUiManager::ShowToast(LanguageKey::CannotSkipWhileDownload);
     if (!_useFullSkip) return _manager->SetSkipping(true);
-    FrontUiManager::ShowCommonPopup("", LanguageManager::GetText(LanguageKey::DialogueSkipConfirm),
-                                    Bound(_manager.Get(), &DialogueManager::Finish), nullptr);
+    SetAsking(true);
+    FrontUiManager::ShowCommonPopup("", SkipQuestion(),
+                                    Bound(this,
+                                          [this] {
+                                              SetAsking(false);
+                                              _manager->Finish();
+                                          }),
+                                    Bound(this, [this] { SetAsking(false); }));
+}
+
+void DialogueMenu::SetAsking(bool isAsking) {
+    _isAsking = isAsking;
+    _manager->SetHeld(isAsking);
 }
 
 }  // namespace vyr

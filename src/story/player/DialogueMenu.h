@@ -32,6 +32,8 @@ class DialogueMenu : public Component {
     void ClickUiShow() { SetUiShow(true); }
     void ClickOption();
     void SetOptionShown(bool isShown);
+    void ShowOptionsAbove(bool isAbove);
+    void SetAsking(bool isAsking);
     void CloseMenu();
 
     bool _useFullSkip = Authored("useFullSkip", true);  // skipping ends the story; otherwise it hurries
@@ -52,7 +54,7 @@ class DialogueMenu : public Component {
 
     Ref<DialogueManager> _manager;
     float _menuX = 0, _chatY = 0;  // where they stand while they are shown
-    bool _isShowUi = true, _isOptionShown = false;
+    bool _isShowUi = true, _isOptionShown = false, _isAsking = false;
 };
 
 }  // namespace vyr

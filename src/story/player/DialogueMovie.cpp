@@ -36,17 +36,26 @@ void DialogueMovie::Show(const DialogueInfo::MovieData* data) {
 
 void DialogueMovie::Hide() {
     _movieData = nullptr;
+    _isHeld = false;
     videoPlayer->Stop();
     picture->Off();
     HideSubtitle();
 }
+
+void DialogueMovie::SetHeld(bool isHeld) {
+    if (isHeld == _isHeld || !(_isHeld || videoPlayer->IsPlaying())) return;
+    _isHeld = isHeld;
+    isHeld ? videoPlayer->Pause() : videoPlayer->Play();
+}
+
+bool DialogueMovie::IsPlaying() const { return _isHeld || videoPlayer->IsPlaying(); }
 
 void DialogueMovie::SetAlpha(float alpha) { picture->SetAlpha(alpha); }
 
 void DialogueMovie::OnStep() {
     if (!_movieData) return;
     picture->SetTexture(videoPlayer->Picture());
-    if (!videoPlayer->IsPlaying() && _movieData->MoveScale > 0) FollowDevice();
+    if (!IsPlaying() && _movieData->MoveScale > 0) FollowDevice();
 }
 
 void DialogueMovie::FollowDevice() {

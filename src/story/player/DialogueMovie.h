@@ -29,6 +29,8 @@ class DialogueMovie : public Component {
     void Show(const DialogueInfo::MovieData* data);
     void Hide();
     void SetAlpha(float alpha);
+    void SetHeld(bool isHeld);  // it goes on where it was
+    bool IsPlaying() const;     // also while it is held
 
     // The file to play, renamed if need be. Empty: that is no name of a movie.
     std::string GetMp4FilePath(const std::string& fileName);
@@ -55,7 +57,8 @@ class DialogueMovie : public Component {
     std::vector<Ref<Label>> _subtitleLabels;
     Ref<DialogueManager> _manager;
     const DialogueInfo::MovieData* _movieData = nullptr;  // of the running script
-    HashSet<std::string> _mp4List{Present};               // files that have their ending now
+    bool _isHeld = false;
+    HashSet<std::string> _mp4List{Present};  // files that have their ending now
 };
 
 }  // namespace vyr

@@ -3,6 +3,7 @@
 #include "core/client/QzInputManager.h"
 #include "engine/Scene.h"
 #include "engine/Tween.h"
+#include "engine/input/Input.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Sprite.h"
@@ -100,7 +101,9 @@ void DialogueStage::BeginDrag() {
 
 void DialogueStage::OnStep() {
     if (!_isDragging) return;
-    glm::vec2 moved = glm::vec2(textureObj->LocalPosition()) + QzInputManager::GetMove(_finger);
+    auto placeOf = [this](glm::vec2 point) { return Input::PlaceOn(*textureObj->Parent(), point); };
+    glm::vec2 way = placeOf(QzInputManager::GetMove(_finger)) - placeOf({0, 0});
+    glm::vec2 moved = glm::vec2(textureObj->LocalPosition()) + way;
     glm::vec2 place = glm::max(_dragMinRange, glm::min(moved, _dragMaxRange));
     textureObj->SetLocalPosition({place.x, place.y, textureObj->LocalPosition().z});
 }

@@ -166,8 +166,10 @@ Routine TutoSceneManager::CoWaitForScreen() {
     }
 }
 
+// The prologue. Each account sees it once: the download may have shown it already.
 Routine TutoSceneManager::CoPlayDialogue(int32_t dialogueId, TutoSceneType sceneType) {
-    if (dialogueId < 1) co_return;
+    if (dialogueId < 1 || GameManager::GetLocalBool(PlayerPrefKey::PrologueSeen, false)) co_return;
+    GameManager::SetLocalValue(PlayerPrefKey::PrologueSeen, true);
     TutoLockRelease(sceneType);  // it is read with taps
     if (FrontUiManager::ShowDialogue(dialogueId, [] {}))
         while (DialoguePort::Get().IsPlaying()) co_await NextFrame();
@@ -227,8 +229,7 @@ void TutoSceneManager::AddTutoButton(TutoButton button) {
 }
 
 void TutoSceneManager::RemoveTutoButton(const Object& control) {
-    std::erase_if(_tutoButtonList,
-                  [&](const TutoButton& known) { return known.Control.Get() == &control; });
+    std::erase_if(_tutoButtonList, [&](const TutoButton& known) { return known.Control.Get() == &control; });
 }
 
 TutoButton TutoSceneManager::FindTutoButton(TutoButton::Type type) const {
@@ -253,8 +254,8 @@ bool TutoSceneManager::IsQuiet() const {
            !DialoguePort::Get().IsPlaying() && !GachaShowPort::Get().IsShow();
 }
 
-// The next step on the same screen, or the same one anew when it was refused; the popup in which that happened
-// closes before. A screen that never opened keeps no lock.
+// The next step on the same screen, or the same one anew when it was refused; the popup in which that
+// happened closes before. A screen that never opened keeps no lock.
 void TutoSceneManager::GoOnWhenQuiet() {
     constexpr float quietSeconds = 1.2f, popupSeconds = 4, longestLock = 30;
     if (_isPlaying || _skip->IsAsking()) {

@@ -7,6 +7,7 @@
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Widget.h"
+#include "engine/world/FigureShape.h"
 #include "engine/world/Material.h"
 #include "ui/figure/UnitAnimator.h"
 
@@ -84,12 +85,23 @@ void CommonUnitAnimator::SetAlpha(float alpha) { _alpha = alpha; }
 void CommonUnitAnimator::SetGrey(bool isGrey) { _isGrey = isGrey; }
 
 void CommonUnitAnimator::Hold(bool isHeld) {
-    isRandomAni = !isHeld;
+    _isHeld = isHeld;
     if (_figure && isHeld) _figure->PlayAni(UnitAniType::Wait);
 }
 
+void CommonUnitAnimator::Act(const std::string& clip, Mood face) {
+    isRandomAni = false;
+    if (_figure) _figure->Act(clip, face);
+}
+
+void CommonUnitAnimator::Cheer(int way) {
+    constexpr int Ways = 6;
+    int number = way % Ways + 1;
+    Act("win_" + std::to_string(number), number == 3 || number == 4 ? Mood::Shouting : Mood::Glad);
+}
+
 void CommonUnitAnimator::OnStep() {
-    if (!_figure || !isRandomAni || !_figure->IsWaiting()) return;
+    if (!_figure || !isRandomAni || _isHeld || !_figure->IsWaiting()) return;
     if ((_untilMove -= Clock::RealDelta()) > 0) return;
     _untilMove = Random::Between(5.0f, 10.0f);
     _figure->PlayAni(Moves[Random::Below(std::size(Moves))]);

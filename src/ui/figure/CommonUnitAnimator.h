@@ -11,6 +11,7 @@
 namespace engine {
 class TouchBox;
 class Widget;
+enum class Mood;
 }  // namespace engine
 
 namespace vyr {
@@ -32,6 +33,10 @@ class CommonUnitAnimator : public Component {
     void SetGrey(bool isGrey);
     void Hold(bool isHeld);  // it stands and waits, while something is shown about it
 
+    // From now on, and nothing else now and then.
+    void Act(const std::string& clip, Mood face);
+    void Cheer(int way);  // after a victory, each number in its own way
+
     vyr::UnitAnimator* UnitAnimator() const;  // none before the first unit
 
     Beside<Widget> NAMED(widget);  // the figure is as high as this, and stands at its lower edge
@@ -49,7 +54,7 @@ class CommonUnitAnimator : public Component {
     Ref<vyr::UnitAnimator> _figure;
     std::function<void()> _clickAction;
     float _alpha = 1;
-    bool _isGrey = false;
+    bool _isGrey = false, _isHeld = false;
     float _untilMove = 0;  // seconds
 };
 

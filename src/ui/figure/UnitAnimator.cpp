@@ -135,7 +135,19 @@ void UnitAnimator::SetTouch(UnitAniType slot, float time, glm::vec3 place) {
     _animator->SetTouch(StateOf(slot), Contact{time, place});
 }
 
+void UnitAnimator::Act(const std::string& clip, Mood face) {
+    SetCustomAni(UnitAniType::Wait, clip);
+    PlayAni(UnitAniType::Wait);
+    SetFace(face);
+}
+
 // ---- Eyes ----
+
+void UnitAnimator::SetFace(Mood face) {
+    eyeLock = face != Mood::Calm;
+    _figure->Look.Face = static_cast<int>(face);
+    if (!eyeLock) StartEyes(_lastPlayAni);
+}
 
 void UnitAnimator::InitEye() {
     _eyes.reset();
@@ -230,6 +242,11 @@ void UnitAnimator::SetOutline(UnitOutlineType type) {
         "_OutLineColor", type == UnitOutlineType::Focus ? Color{1, 0.85f, 0.2f} : Color{0, 0, 0, 0});
 }
 
+void UnitAnimator::SetRim(Color color, float size) {
+    _figure->OwnMaterial().SetColor("_OutLineColor", color);
+    _figure->OwnMaterial().SetFloat("_OutLineSize", size);
+}
+
 void UnitAnimator::SetShadowDir(glm::vec4 direction) {
     _figure->OwnMaterial().SetVector("_MirrorDir", direction);
 }
@@ -260,13 +277,5 @@ void UnitAnimator::RefreshGraphicLevel() {
 
 Object* UnitAnimator::PelvisTran() const { return _animator->GetBone(Bone::Pelvis); }
 Object* UnitAnimator::ServeTran() const { return _animator->GetBone(Bone::Prop); }
-
-void UnitAnimator::Cheer(int way) {
-    constexpr UnitAniType Ways[] = {UnitAniType::EmoteGreat, UnitAniType::EmoteNice,
-                                    UnitAniType::EmoteFighting};
-    auto cheer = [this, move = Ways[way % 3]] { PlayAni(move); };
-    SetWaitAction(cheer);
-    cheer();
-}
 
 }  // namespace vyr

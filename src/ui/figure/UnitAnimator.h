@@ -10,11 +10,13 @@
 #include "data/enums/CameraLayer.h"
 #include "data/tables/UnitModelInfo.h"
 #include "engine/Component.h"
+#include "engine/draw/Color.h"
 
 namespace engine {
 class Animator;
 class Figure;
 class Material;
+enum class Mood;
 struct FigureLook;
 }  // namespace engine
 
@@ -53,12 +55,14 @@ class UnitAnimator : public Component {
     void SetWaitAction(std::function<void()> action) {
         _waitAction = std::move(action);
     }                   // it stands and waits again
-    void Cheer(int way);  // from now on, each number in its own way
+    // From now on it does this in place of waiting, with that face; calm eyes move as usual.
+    void Act(const std::string& clip, Mood face);
     void SetWaiting();  // an action has ended: the serve's action hears of it first, then the one above
 
     // ---- Eyes and health ----
 
-    bool eyeLock = false;  // animations don't change the eyes
+    bool eyeLock = false;     // animations don't change the eyes
+    void SetFace(Mood face);  // it stays; a calm one moves as usual
     void InitEye();        // the usual ones
     // Until they end; those that loop, until the next animation
     void SetCustomEyeData(UnitModelInfo::EyeWrapData eyes);
@@ -73,6 +77,9 @@ class UnitAnimator : public Component {
     void SetLayer(CameraLayer layer);
     void SetOutline(UnitOutlineType type);
     UnitOutlineType CurrentOutlineType() const { return _outlineType; }
+    // Around who matters most, usually thin and gold.
+    static constexpr Color Gold = Color::Hex(0xFFD45C);
+    void SetRim(Color color, float size = 5);
     void SetShadowDir(glm::vec4 direction);
     void SetMaterialFloat(std::string_view key, float value);  // "_Alpha" fades it
     engine::Material& Material() const;

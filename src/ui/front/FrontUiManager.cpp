@@ -115,6 +115,9 @@ void FrontUiManager::ShowCommonPopup(CommonPopupValues values) {
     if (shown && values.order < shown->Order()) return shown->ShowLater(values);
     Open<PopupMessage>(messages, std::move(values));
 }
+void FrontUiManager::WithdrawCommonPopup(std::string_view text) {
+    if (auto* shown = static_cast<PopupMessage*>(GetInstance()->messages->Top())) shown->Withdraw(text);
+}
 void FrontUiManager::SetCommonPopupTextColor(Color color) {
     if (auto* shown = static_cast<PopupMessage*>(GetInstance()->messages->Top())) shown->SetTextColor(color);
 }

@@ -71,7 +71,8 @@ class FrontUiManager : public Component {
     static void ShowCommonPopup(std::string_view title, std::string_view text, Action ok, Action cancel,
                                 int order = 1);
     static void ShowCommonPopup(CommonPopupValues values);
-    static void SetCommonPopupTextColor(Color color);  // of the one that shows
+    static void WithdrawCommonPopup(std::string_view text);  // a question that has lost its sense
+    static void SetCommonPopupTextColor(Color color);        // of the one that shows
     // A line that runs in from above. An infinite one stays until it is hidden.
     static void ShowTopSlide(std::string_view text, bool isInfinite);
     static void RefreshTopSlideInfiniteText(std::string_view text);

@@ -14,6 +14,7 @@
 #include "data/tables/MyRoomObjectInfo.h"
 #include "data/tables/PlayerTitleItemInfo.h"
 #include "data/tables/RandomSkillInfo.h"
+#include "data/tables/SchoolInfo.h"
 #include "data/tables/SkillInfo.h"
 #include "data/tables/StackItemInfo.h"
 #include "data/tables/UnitInfo.h"
@@ -100,9 +101,9 @@ void CommonItemIcon::SetOriginalCount(int32_t count) {
 // ---- Its picture ----
 
 void CommonItemIcon::ShowGood() {
-    for (Object* part :
-         {unitObj.Get(), coachObj.Get(), skillObj->GetObject(), clanPropertyObj.Get(), tierObj.Get(),
-          pieceSprite->GetObject(), frameSprite->GetObject(), itemSprite->GetObject()})
+    for (Object* part : {unitObj.Get(), coachObj.Get(), skillObj->GetObject(), clanPropertyObj.Get(),
+                         tierObj.Get(), schoolTexture->GetObject(), pieceSprite->GetObject(),
+                         frameSprite->GetObject(), itemSprite->GetObject()})
         part->Off();
     bgSprite->SetName("item_thumbnail");
     itemTexture->On();
@@ -202,6 +203,9 @@ void CommonItemIcon::ShowEquipment(int32_t classIdOrTier) {
     bgSprite->SetName(equipment ? frameSprite->Name() : "kit/well");  // the picture has a ground of its own
     tierObj->On();
     EquipmentRules::ShowEquipmentTier(tier, *tierSprite, *tierLabel, false);
+    const SchoolInfo* school = InfoManager::SchoolInfos().Find(TypeValue2);
+    schoolTexture->SetActive(school);
+    if (school) ResourceManager::SetSchoolIconTexture(*schoolTexture, school->ImgId);
 }
 
 void CommonItemIcon::ShowSkill(const SkillInfo* skill) {

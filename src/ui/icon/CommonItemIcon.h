@@ -62,7 +62,8 @@ class CommonItemIcon : public CommonIcon {
     Child<Object> NAMED(tierObj, StartsOff);  // of gear
     Child<Sprite> NAMED(tierSprite, Inside(tierObj));
     Child<Label> NAMED(tierLabel, Inside(tierObj));
-    Child<Sprite> NAMED(pieceSprite, StartsOff);  // it is a piece of the good
+    Child<Picture> NAMED(schoolTexture, StartsOff);  // whose players can wear the gear
+    Child<Sprite> NAMED(pieceSprite, StartsOff);     // it is a piece of the good
     Child<Label> NAMED(countLabel);
     Child<Label> NAMED(originalCountLabel, StartsOff);
     Child<Sprite> NAMED(dropUpSprite, StartsOff);

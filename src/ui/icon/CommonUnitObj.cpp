@@ -17,7 +17,8 @@
 #include "engine/widgets/Picture.h"
 #include "engine/widgets/ProgressBar.h"
 #include "engine/widgets/Sprite.h"
-#include "engine/world/Material.h"
+#include "engine/widgets/WidgetTween.h"
+#include "engine/world/FigureShape.h"
 #include "ui/ResourceManager.h"
 #include "ui/figure/CommonUnitAnimator.h"
 #include "ui/figure/UnitAnimator.h"
@@ -26,6 +27,18 @@
 COMPONENT(vyr::CommonUnitObj)
 
 namespace vyr {
+
+constexpr int32_t TopCondition = 4;
+
+void CommonUnitObj::OnWake() {
+    constexpr float Rise = 30, Seconds = 0.8f;
+    for (int i = 0; i < risingArrows.Count(); i++) {
+        Object* arrow = risingArrows[i].GetObject();
+        float delay = Seconds * float(i) / 3;
+        TweenY(arrow, arrow->LocalPosition().y + Rise, Seconds).Delay(delay).Repeat(Tween::Forever);
+        TweenAlpha(arrow, 0, Seconds).Delay(delay).Repeat(Tween::Forever);
+    }
+}
 
 void CommonUnitObj::Init(int depth, std::function<void()> clickAction) {
     QzWidgetExtension::SetDepth(*widget, depth);
@@ -37,7 +50,10 @@ void CommonUnitObj::Set(std::shared_ptr<const UnitInstance> unit, int32_t school
     Unit = std::move(unit);
     bool isThere = Unit && Unit->Info;
     infoObj->SetActive(isThere);
-    if (!isThere) return unitAnimator->Clear();
+    if (!isThere) {
+        unitAnimator->Clear();
+        return ShowForm();
+    }
 
     const UnitInfo& info = *Unit->Info;
     int32_t school = schoolClassId > 0 ? schoolClassId : info.School;
@@ -53,27 +69,45 @@ void CommonUnitObj::Set(std::shared_ptr<const UnitInstance> unit, int32_t school
                                  ->GetCurrentExpProgress(Unit->TotalExp));
 
     SetCondition(BattleForm::GetCondition(battleType, Unit->Id(), schoolClassId));
-    int32_t health = BattleForm::GetCurrentHealth(Unit->Id(), battleType, schoolClassId);
-    CommonIcon::ShowHealth(*healthProgressBar, health);
-    unitAnimator->UnitAnimator()->SetHealth(float(health), true);
+    SetHealth(BattleForm::GetCurrentHealth(Unit->Id(), battleType, schoolClassId));
 }
 
 void CommonUnitObj::SetNameWidth(int width) { nameLabel->SetWidth(float(width)); }
 void CommonUnitObj::SetLevelNum(int32_t level) { levelLabel->SetText(std::to_string(level)); }
 void CommonUnitObj::SetCondition(int32_t condition) {
     conditionSprite->SetName(FormatText("Icon_Condition_{0}", condition));
-    constexpr const char* Rings[] = {"", "", "main/squad_ring_steady", "main/squad_ring_rising", "main/squad_ring_up"};
-    conditionRing->SetName(Rings[std::clamp(condition, 0, 4)]);
+    _condition = std::clamp(condition, 0, TopCondition);
+    ShowForm();
 }
+
+void CommonUnitObj::SetHealth(int32_t health) {
+    CommonIcon::ShowHealth(*healthProgressBar, health);
+    unitAnimator->UnitAnimator()->SetHealth(float(health), true);
+    ShowForm();
+}
+
+// His pose tells it, and the floor around him, where that is shown.
+void CommonUnitObj::ShowForm() {
+    constexpr const char* Rings[] = {"", "", "main/squad_ring_steady", "main/squad_ring_rising",
+                                     "main/squad_ring_up"};
+    constexpr Mood Faces[] = {Mood::Tired, Mood::Sad, Mood::Calm, Mood::Eager, Mood::Shouting};
+    vyr::UnitAnimator* figure = unitAnimator->UnitAnimator();
+    int32_t form = !figure || figure->IsFatigueHealth() ? 0 : _condition;
+    conditionRing->SetName(figure ? Rings[_condition] : "");
+    topFormObj->SetActive(form == TopCondition && conditionRing->GetObject()->IsActiveSelf());
+    unitAnimator->Act((IsInBackLine ? "squad_back_" : "squad_") + std::to_string(form), Faces[form]);
+    ClearOutLine();
+}
+
 void CommonUnitObj::SetSelectAble(bool isSelectable) { selectAbleSprite->SetActive(isSelectable); }
 
 void CommonUnitObj::SetOutLine(Color color, int size) {
     if (!unitAnimator->UnitAnimator()) return;
-    Material& material = unitAnimator->UnitAnimator()->Material();
-    material.SetColor("_OutLineColor", color);
-    material.SetFloat("_OutLineSize", float(size));
+    unitAnimator->UnitAnimator()->SetRim(color, float(size));
 }
 
-void CommonUnitObj::ClearOutLine() { SetOutLine({0, 0, 0, 0}, 0); }
+void CommonUnitObj::ClearOutLine() {
+    IsInTopForm() ? SetOutLine(vyr::UnitAnimator::Gold, 10) : SetOutLine({0, 0, 0, 0}, 0);
+}
 
 }  // namespace vyr

@@ -36,12 +36,16 @@ class CommonUnitObj : public Component {
     void SetNameWidth(int width);
     void SetLevelNum(int32_t level);
     void SetCondition(int32_t condition);  // 0 to 4
+    void SetHealth(int32_t health);        // 0 to 100
     void SetSelectAble(bool isSelectable);
     void SetOutLine(Color color, int size);  // around the figure
-    void ClearOutLine();
+    void ClearOutLine();                     // but who is in top form keeps his own
+    bool IsInBackLine = false;  // nearest to the viewer: he crouches, so that his head hides no name
 
     Beside<Widget> NAMED(widget);
     Child<Sprite> NAMED(conditionRing);           // on the floor: who is in form stands out
+    Child<Object> NAMED(topFormObj, StartsOff);
+    Children<Sprite> NAMED(risingArrows, 3, Inside(topFormObj));
     Child<Sprite> NAMED(baseSprite, StartsOff);  // around the feet of the chosen one
     Child<Object> NAMED(unitAnimatorObj);
     Child<CommonUnitAnimator> NAMED(unitAnimator, Inside(unitAnimatorObj));
@@ -56,6 +60,14 @@ class CommonUnitObj : public Component {
     Child<Sprite> NAMED(conditionSprite, Inside(infoObj));
     Child<ProgressBar> NAMED(healthProgressBar, Inside(infoObj));
     Child<ProgressBar> NAMED(expProgressBar, Inside(infoObj));
+
+    void OnWake() override;
+
+  private:
+    void ShowForm();
+    bool IsInTopForm() const { return topFormObj->IsActiveSelf(); }
+
+    int32_t _condition = 0;
 };
 
 }  // namespace vyr

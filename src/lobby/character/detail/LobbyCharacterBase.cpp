@@ -12,6 +12,8 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Picture.h"
 #include "engine/widgets/Sprite.h"
+#include "engine/widgets/WidgetTween.h"
+#include "engine/world/FigureShape.h"
 #include "lobby/character/detail/LobbyCharacterBaseStat.h"
 #include "lobby/character/detail/LobbyCharacterManager.h"
 #include "lobby/character/popups/PopupCharacterStatDetail.h"
@@ -19,6 +21,7 @@
 #include "ui/ResourceManager.h"
 #include "ui/figure/CommonUnitAnimator.h"
 #include "ui/figure/TeamColors.h"
+#include "ui/figure/UnitAnimator.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/icon/CommonUnitIcon.h"
 #include "ui/popup/PopupManager.h"
@@ -32,6 +35,8 @@ void LobbyCharacterBase::Init(LobbyCharacterManager* manager) {
     _icon = MakeIcon<CommonUnitIcon>(iconObj, 30, 0.55f, false);
     _icon->nameLabel->Off();
     unitAnimator->Init(nullptr);
+    constexpr float BallSeconds = 1.2f;
+    TweenTurn(ball->GetObject(), 360, BallSeconds).Repeat(Tween::Forever);
     stat->Init(_icon);
 }
 
@@ -53,6 +58,31 @@ void LobbyCharacterBase::RefreshUnit(bool isUseTween) {
 void LobbyCharacterBase::ShowFigure(const UnitInstance& unit) {
     baseSprite->SetName("cha_base_" + ToLower(EnumName(unit.UnitType())));
     unitAnimator->SetUnit(unit.ClassId(), TeamColors::MySchool(), unit.GetModelId());
+    unitAnimator->Act("player_Ball", Mood::Calm);
+    unitAnimator->UnitAnimator()->SetRim(Color::Hex(0xDCEBFF));
+    uint64_t before = std::exchange(_shownUnitId, unit.Id());
+    if (before != 0 && before != unit.Id()) JumpIn();
+}
+
+// Another player than before comes in from the side.
+void LobbyCharacterBase::JumpIn() {
+    constexpr float Way = 420, Seconds = 0.25f;
+    Object* figure = unitAnimator->GetObject();
+    float place = baseSprite->GetObject()->LocalPosition().x;
+    figure->SetLocalPosition({place - Way, figure->LocalPosition().y, 0});
+    TweenX(figure, place, Seconds).Ease(EaseType::easeOutBack);
+    unitAnimator->UnitAnimator()->SetCustomAni(UnitAniType::Custom, "player_In");
+    unitAnimator->UnitAnimator()->PlayAni(UnitAniType::Custom);
+}
+
+void LobbyCharacterBase::OnLateStep() {
+    const UnitAnimator* figure = unitAnimator->UnitAnimator();
+    bool hasBall = figure && (figure->LastPlayAni() == UnitAniType::Wait ||
+                              figure->LastPlayAni() == UnitAniType::Custom);
+    for (Sprite* part : {ball.Get(), ballSpin.Get()}) {
+        part->SetActive(hasBall);
+        if (hasBall) part->GetObject()->SetPosition(figure->ServeTran()->Position());
+    }
 }
 
 void LobbyCharacterBase::RefreshMarks(const UnitInstance& unit) {

@@ -23,9 +23,12 @@ class LobbyCharacterBase : public Component {
     void RefreshUnit(bool isUseTween);
     void HoldFigure(bool isHeld);  // it stands still, for a show
 
+    void OnLateStep() override;
+
   private:
     void RefreshMarks(const UnitInstance& unit);
     void ShowFigure(const UnitInstance& unit);
+    void JumpIn();
     void ClickUnitLockBtn();
     void ClickUnitFavoriteBtn();
     void ClickUnitModelChangeBtn();
@@ -33,9 +36,12 @@ class LobbyCharacterBase : public Component {
 
     Ref<LobbyCharacterManager> _manager;
     Ref<CommonUnitIcon> _icon;
+    uint64_t _shownUnitId = 0;
 
     Child<Sprite> NAMED(baseSprite);  // below its feet, in the colours of its kind
     Child<CommonUnitAnimator> NAMED(unitAnimator);
+    Child<Sprite> NAMED(ballSpin);  // around the ball that turns on his finger
+    Child<Sprite> NAMED(ball);
     Child<Object> NAMED(infoObj);
     Child<Object> NAMED(iconObj, Inside(infoObj));
     Child<Label> NAMED(nameLabel, Inside(infoObj));

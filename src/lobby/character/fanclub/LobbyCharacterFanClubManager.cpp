@@ -88,7 +88,7 @@ void LobbyCharacterFanClubManager::Refresh(bool isResetScroll) {
 
 void LobbyCharacterFanClubManager::ShowFans() {
     uint64_t fans = 0;
-    for (const UnitInfo* info : _unitList) fans += MyPlayer()->GetUnitByClassId(info->ClassId)->FanTotal;
+    for (const auto& [id, unit] : MyPlayer()->UnitList) fans += unit->IsBorned() ? unit->FanTotal : 0;
     int32_t coins = MyPlayer()->Property->GetProperty(PropertyType::FanCoin);
     teamFanTotalLabel->SetText(FormatText("{0:n0}", fans));
     teamFanCoinLabel->SetText(FormatText("{0:n0}", coins));

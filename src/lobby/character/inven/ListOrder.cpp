@@ -26,6 +26,7 @@ static std::vector<int32_t> ToNumbers(const std::vector<E>& types) {
 void ListOrder::Init(std::function<Types()> offered, std::function<void()> changed) {
     _offered = [offered = std::move(offered)] { return ToNumbers(offered()); };
     _nameOf = [](int32_t type) { return GameTexts::GetCharacterOrderTypeName(CharacterOrderType(type)); };
+    _fixedType = static_cast<int32_t>(CharacterOrderType::GroupId);
     _changed = std::move(changed);
 }
 
@@ -47,6 +48,7 @@ void ListOrder::Refresh() {
                                                                          : LanguageKey::LabelOrderAscending));
     orderDescendingSprite->SetName(_isDescending ? "kit/glyph arrow-down-bold/F046"
                                                  : "kit/glyph arrow-up-bold/F05E");
+    orderDescendingButton->SetActive(_type != _fixedType);
     LayOutAgain(*orderTypeButton->GetObject());
     LayOutAgain(*orderDescendingButton->GetObject());
 }

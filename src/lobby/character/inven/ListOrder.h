@@ -54,6 +54,7 @@ class ListOrder : public Component {
 
     std::function<std::vector<int32_t>()> _offered;
     std::string (*_nameOf)(int32_t type) = nullptr;
+    int32_t _fixedType = -1;  // the album's own order has one direction
     std::function<void()> _changed;
     std::vector<int32_t> _types;  // in the menu
     int32_t _type = 0;

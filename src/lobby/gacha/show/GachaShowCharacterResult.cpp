@@ -9,6 +9,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/WidgetTween.h"
+#include "engine/world/FigureShape.h"
 #include "engine/world/Timeline.h"
 #include "lobby/gacha/film/GachaBackdrop.h"
 #include "lobby/gacha/show/GachaShowManager.h"
@@ -158,7 +159,8 @@ void GachaShowCharacterResult::ShowResult() {
     ShowInfo(*_character);
     who->Set(*_character, _manager->IsNew(_manager->CurrentIndex()), LineOf(*_character));
     ShowPieces();
-    if (UnitAnimator* figure = characterAnimator->UnitAnimator()) figure->PlayAni(UnitAniType::EmoteNice);
+    characterAnimator->Act("draw_Pose", Mood::Glad);
+    if (UnitAnimator* figure = characterAnimator->UnitAnimator()) figure->SetRim({1, 1, 1});
     SoundManager::PlaySfxSound(ExceptionSfxType::UiGacha03);
     auto type = _character->IsCoach() ? UiTimelineInfo::CustomType::GachaResultCoachPanel
                                       : UiTimelineInfo::CustomType::GachaResultUnitPanel;

@@ -63,13 +63,13 @@ void LobbyOnAirPreviewTeamObj::Set(int32_t schoolClassId, const WebResponseOnAir
     UnitArgs units = UnitsOfSchool(schoolClassId, lineUps);
     size_t next = 0;
     for (CommonUnitObj& place : unitObjs) {
+        place.IsInBackLine = next >= 3;  // in the lower row
         place.Init(10, nullptr);
         const VyrBattleUnitArg* arg = next < units.size() ? units[next++].get() : nullptr;
         place.Set(arg ? MakeUnit(*arg) : nullptr, schoolClassId, BattleType::OnAir, nullptr, 0, 0);
         if (!arg) continue;
         place.SetCondition(arg->BuffCondition);
-        CommonIcon::ShowHealth(*place.healthProgressBar, arg->StartHealth);
-        place.unitAnimator->UnitAnimator()->SetHealth(arg->StartHealth, true);
+        place.SetHealth(arg->StartHealth);
     }
     for (CommonUnitIcon& icon : unitIcons) {
         icon.Init(10, IconScale, false);

@@ -48,6 +48,11 @@ void PopupMessage::ShowLater(const Values& other) {
     _waiting.push_back(other);
 }
 
+void PopupMessage::Withdraw(std::string_view text) {
+    std::erase_if(_waiting, [text](const Values& waiting) { return waiting.text == text; });
+    if (_values.text == text) End(nullptr);
+}
+
 void PopupMessage::SetDetail(const Values& values) {
     Values before = std::exchange(_values, values);
     if (IsShow()) ShowLater(before);

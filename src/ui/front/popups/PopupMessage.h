@@ -15,7 +15,8 @@ class PopupMessage : public PopupBase {
     void SetDetail(const Values& values);
     void SetTextColor(Color color);
     int Order() const { return _values.order; }
-    void ShowLater(const Values& other);  // when this one has been answered
+    void Withdraw(std::string_view text);  // without an answer
+    void ShowLater(const Values& other);   // when this one has been answered
 
     void InitDetail() override;
     void PressBackKey() override;

@@ -21,6 +21,7 @@
 #include "ui/figure/UnitAnimator.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/front/popups/PopupHelp.h"
+#include "ui/pieces/FallingPaper.h"
 #include "ui/popup/PopupGroup.h"
 
 COMPONENT(vyr::PopupPlayerLevelUp)
@@ -79,6 +80,7 @@ void PopupPlayerLevelUp::ShowDetail() {
 }
 
 void PopupPlayerLevelUp::ShowFigures() {
+    constexpr int Best = 2;  // those on the highest steps
     std::vector<const UnitInstance*> units;
     for (const auto& [id, unit] : MyPlayer()->UnitList) {
         if (unit->IsBorned()) units.push_back(unit.get());
@@ -89,7 +91,8 @@ void PopupPlayerLevelUp::ShowFigures() {
         figures[i].SetActive(isThere);
         if (!isThere) continue;
         figures[i].SetUnit(units[size_t(i)]->ClassId(), TeamColors::MySchool(), 0);
-        figures[i].UnitAnimator()->Cheer(i);
+        figures[i].Cheer(i);
+        if (i < Best) figures[i].UnitAnimator()->SetRim(UnitAnimator::Gold);
     }
 }
 

@@ -14,6 +14,7 @@ class Picture;
 namespace vyr {
 
 class CommonUnitAnimator;
+class FallingPaper;
 
 class PopupPlayerLevelUp : public PopupBase {
   public:
@@ -37,6 +38,7 @@ class PopupPlayerLevelUp : public PopupBase {
     int32_t _levelBefore = 0;
     std::deque<OpenContentType> _contents;  // not shown yet
 
+    Child<FallingPaper> NAMED(paper);
     Children<CommonUnitAnimator> NAMED(figures, 6);  // of the player's best, who celebrate
     Children<Label> NAMED(stepLabels, 6);            // of the steps on which they stand
     Child<Label> NAMED(titleLabel);
