@@ -1,12 +1,11 @@
-// A match as the player sees it while a card is to be chosen, at 1280 x 720 on one core: a frame should take
-// less than 6 ms. And a whole stage on automatic without pictures, from its entry to its result: less than 3
+// A match as the player sees it in each of its places while a card is to be chosen, and in play, at 1280 x 720 on one
+// core: a frame should take less than 6 ms. And a whole stage on automatic without pictures, from its entry to its result: less than 3
 // s.
 #include <benchmark/benchmark.h>
 
 #include <filesystem>
 
 #include "app/GameManager.h"
-#include "client/Ask.h"
 #include "core/common/Log.h"
 #include "data/load/InfoManager.h"
 #include "engine/Clock.h"
@@ -14,7 +13,6 @@
 #include "match/hud/BattleSkillContainer.h"
 #include "match/play/BattleEntry.h"
 #include "match/play/BattleManager.h"
-#include "net/packets/StagePackets.h"
 #include "program/GameProgram.h"
 #include "server/LocalServer.h"
 #include "tools/Explorer.h"
@@ -23,14 +21,16 @@ using namespace vyr;
 
 namespace {
 
-// In the lobby as the tester, on the way into a short stage.
+// Stages that are played there.
+enum Place { Gym = 110104, Hall = 110201, Arena = 110301, Beach = 500101 };
+
+// In the lobby as the tester, on the way into a stage.
 struct Game {
-    static constexpr int32_t stageId = 110104;
     std::filesystem::path folder = std::filesystem::temp_directory_path() / "volleyball-bench-match";
     std::unique_ptr<Engine> engine;
     std::shared_ptr<LocalServer> server;
 
-    explicit Game(bool isAuto) {
+    explicit Game(bool isAuto, int32_t stageId = Gym) {
         Log::SetQuiet(true);
         std::filesystem::remove_all(folder);
         engine = std::make_unique<Engine>();
@@ -39,12 +39,7 @@ struct Game {
         SignInTester(*server);
         GameManager::SetLocalValue(PlayerPrefKey::BattleSettingAuto, isAuto);
         while (!Explorer::GoTo(SceneType::LobbyHome)) continue;  // the server answers in real time
-        RequestStageEnter enter;
-        enter.StageClassId = stageId;
-        enter.DeckType = DeckType::Normal_1;
-        Ask(enter, [] {
-            BattleEntry::Now().StartBattle({.BattleType = BattleType::Story, .StageClassId = stageId});
-        });
+        BattleEntry::Now().StartBattle({.BattleType = BattleType::Story, .StageClassId = stageId});
         Until([] { return GameManager::CurrentScene() == SceneType::BattleLoading; });
     }
     ~Game() {
@@ -59,8 +54,8 @@ struct Game {
     }
 };
 
-void AFrameWithCards(benchmark::State& state) {
-    Game game(false);
+void AFrameWithCards(benchmark::State& state, Place place) {
+    Game game(false, place);
     game.Until([] {
         const BattleManager* match = BattleManager::GetInstance();
         return match && match->skillContainer->IsPlaying() && Clock::Scale() < 1;
@@ -72,11 +67,14 @@ void AFrameWithCards(benchmark::State& state) {
     for (int i = 0; i < 10; i++) frame();  // pictures are made when they are first seen
     for (auto _ : state) frame();
 }
-BENCHMARK(AFrameWithCards)->Unit(benchmark::kMillisecond)->MinTime(1);
+BENCHMARK_CAPTURE(AFrameWithCards, Gym, Gym)->Unit(benchmark::kMillisecond)->MinTime(1);
+BENCHMARK_CAPTURE(AFrameWithCards, Hall, Hall)->Unit(benchmark::kMillisecond)->MinTime(1);
+BENCHMARK_CAPTURE(AFrameWithCards, Arena, Arena)->Unit(benchmark::kMillisecond)->MinTime(1);
+BENCHMARK_CAPTURE(AFrameWithCards, Beach, Beach)->Unit(benchmark::kMillisecond)->MinTime(1);
 
 // The camera follows the ball, so nothing stays where it was.
-void AFrameInPlay(benchmark::State& state) {
-    Game game(true);
+void AFrameInPlay(benchmark::State& state, Place place) {
+    Game game(true, place);
     game.Until([] {
         const BattleManager* match = BattleManager::GetInstance();
         return match && match->GameState == BattleGameState::Serve;
@@ -88,7 +86,10 @@ void AFrameInPlay(benchmark::State& state) {
     for (int i = 0; i < 900; i++) frame();  // as those of the crowd when it cheers
     for (auto _ : state) frame();
 }
-BENCHMARK(AFrameInPlay)->Unit(benchmark::kMillisecond)->Iterations(600);
+BENCHMARK_CAPTURE(AFrameInPlay, Gym, Gym)->Unit(benchmark::kMillisecond)->Iterations(600);
+BENCHMARK_CAPTURE(AFrameInPlay, Hall, Hall)->Unit(benchmark::kMillisecond)->Iterations(600);
+BENCHMARK_CAPTURE(AFrameInPlay, Arena, Arena)->Unit(benchmark::kMillisecond)->Iterations(600);
+BENCHMARK_CAPTURE(AFrameInPlay, Beach, Beach)->Unit(benchmark::kMillisecond)->Iterations(600);
 
 void AStageOnAutomatic(benchmark::State& state) {
     for (auto _ : state) {

@@ -8,6 +8,7 @@
 #include "client/ClientPlayerInstance.h"
 #include "client/records/ClientRankContents.h"
 #include "net/HttpManager.h"
+#include "net/NetworkManager.h"
 #include "net/OnceRequestManager.h"
 #include "net/OnceWebRequestManager.h"
 #include "net/packets/AccountPackets.h"
@@ -104,15 +105,20 @@ const std::vector<Step>& AllSteps() {
     return steps;
 }
 
-void Go(size_t index, End end) {
+// On a new line the next login begins them anew.
+void Go(size_t index, uint32_t line, End end) {
+    LoginWork login;
     ClientPlayerInstance* player = GameManager::MyPlayer();
-    if (!player) return;
+    const NetworkManager& net = *NetworkManager::GetInstance();
+    if (!player || net.ConnectionId() != line || net.State() != SocketState::Connected) return;
     if (index == AllSteps().size()) return end();
-    AllSteps()[index](*player, InSession([index, end] { Go(index + 1, end); }));
+    AllSteps()[index](*player, InSession([=] { Go(index + 1, line, end); }));
 }
 
 }  // namespace
 
-void LoginStepCheck(std::function<void()> end) { Go(0, std::move(end)); }
+void LoginStepCheck(std::function<void()> end) {
+    Go(0, NetworkManager::GetInstance()->ConnectionId(), std::move(end));
+}
 
 }  // namespace vyr

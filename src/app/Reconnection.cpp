@@ -15,6 +15,7 @@
 #include "data/tables/DayDungeonInfo.h"
 #include "data/tables/LanguageManager.h"
 #include "data/tables/ServerInfo.h"
+#include "net/HttpManager.h"
 #include "net/ServerChecks.h"
 #include "net/packets/DeckPackets.h"
 #include "ui/front/FrontUiManager.h"
@@ -51,15 +52,14 @@ void Reconnection::NoteDisconnect() {
     // Else it still waits for the line before this one to be back.
     if (SignManager::IsLoginComplete()) _disconnectTempDeck = nullptr;
     _disconnectContentOpen = nullptr;
-    _disconnectStageAutoRepeat = nullptr;
     if (ClientPlayerInstance* player = MyPlayer()) {
         const auto* deck = player->DeckList.Find(DeckType::Temp);
         if (deck && !_disconnectTempDeck) _disconnectTempDeck = *deck;
         _disconnectContentOpen = player->ContentOpen;
-        _disconnectStageAutoRepeat = player->StageAutoRepeat;
         _disconnectResetDate = player->ResetDate;
     }
     SignManager::SetLoginComplete(false);
+    HttpManager::GetInstance()->DropLogin();
     ChatPort::Get().DisconnectChatCheck();
 }
 
@@ -126,11 +126,13 @@ void Reconnection::ReconnectSuccess() {
     });
 }
 
+// Until all is as it was, what is asked here belongs to the login.
 void Reconnection::ReConnectLoginSucess() {
+    LoginWork login;
     _isMatchWaiting = SignManager::IsRejoiningBattle();
     SignManager::SetLoginComplete(false);
-    if (!HasSameContents()) return _host.ShowRestartPopup(LanguageManager::GetText(LanguageKey::CheckNetwork));
-    if (_disconnectStageAutoRepeat) MyPlayer()->SetStageAutoRepeat(_disconnectStageAutoRepeat);
+    if (!HasSameContents())
+        return _host.ShowRestartPopup(LanguageManager::GetText(LanguageKey::CheckNetwork));
     ChatPort::Get().ReconnectChannels(InSession([this, line = _net.ConnectionId()] {
         bool isLostAgain = _net.IsComingBack() || _net.ConnectionId() != line;
         if (!isLostAgain) RestoreTempSquad();
@@ -147,6 +149,7 @@ bool Reconnection::HasSameContents() const {
 }
 
 void Reconnection::RestoreTempSquad() {
+    LoginWork login;
     if (!_disconnectTempDeck) return ReconnectComplete();
     RequestDeckEdit order;
     order.Deck = std::exchange(_disconnectTempDeck, nullptr);
@@ -156,6 +159,7 @@ void Reconnection::RestoreTempSquad() {
 }
 
 void Reconnection::ReconnectComplete() {
+    LoginWork over(false);
     FrontUiManager::RaiseOverTutorial(false);
     _net.RestoreListener(_tempPacketListener);
     // A match that waits comes in place of all screens.

@@ -15,8 +15,6 @@
 
 namespace vyr {
 
-class ClientStageAutoRepeatInstance;
-
 class Reconnection {
   public:
     using Action = std::function<void()>;
@@ -51,7 +49,6 @@ class Reconnection {
     // What a new login would lose.
     std::shared_ptr<DeckInstance> _disconnectTempDeck;
     std::shared_ptr<ContentsOpenInstance> _disconnectContentOpen;
-    std::shared_ptr<ClientStageAutoRepeatInstance> _disconnectStageAutoRepeat;
     DateTime _disconnectResetDate;
 };
 

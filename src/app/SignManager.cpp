@@ -31,6 +31,8 @@ struct LoginRun {
     std::function<void()> Success;
     std::function<void(ResultCode)> Fail;
     uint32_t BattleId = 0;  // a match that waits for its player
+    bool HasRecords = false;
+    float Waited = 0;  // for the next of them
 };
 
 struct SignState : Service {
@@ -50,8 +52,10 @@ void Finish() {
     if (!state.Run) return;
     LoginRun run = std::move(*state.Run);
     state.Run.reset();
+    PlayerArrival::Complete();
     SignManager::SetLoginComplete(true);
     state.IsRejoining = run.BattleId != 0;
+    LoginWork over(false);
     run.Success();
     if (run.BattleId) SignManager::RejoinBattle(run.BattleId);
 }
@@ -64,14 +68,17 @@ void Fail(ResultCode code) {
     if (!state.Run) return;
     LoginRun run = std::move(*state.Run);
     state.Run.reset();
+    LoginWork over(false);
     if (run.Fail) run.Fail(code);
 }
 
 // ---- all that the player owns ----
 
 void TakeLists(const PacketPtr& packet) {
-    ClientPlayerInstance* player = PlayerArrival::Receiver();
-    if (!player) return;
+    LoginWork login;
+    ClientPlayerInstance* player = GameManager::MyPlayer();
+    if (!player || !State().Run) return;
+    State().Run->Waited = 0;
     Answers::Apply(*packet, *player);
     if (packet->DataType() == PacketType::AccountLoginComplete) {
         player->LoginCompleteInit();
@@ -82,8 +89,7 @@ void TakeLists(const PacketPtr& packet) {
     auto* conditions = dynamic_cast<const ResponseUnitGetBuffCondition*>(packet.get());
     if (!conditions) return;
     player->AddEventBuffCondition(BuffConditionType::Normal, conditions->UnitConditions);
-    if (!conditions->IsEndPage || player == GameManager::MyPlayer()) return;
-    PlayerArrival::Complete();
+    if (!conditions->IsEndPage || std::exchange(State().Run->HasRecords, true)) return;
     LoginStepCheck(InSession([number = State().Number] {
         if (number == State().Number) Finish();
     }));
@@ -101,10 +107,14 @@ void ResultAccountLogin(const ResponseAccountLogin& answer) {
     SignState& state = State();
     state.IsSignedIn = true;
     state.Run->BattleId = answer.BattleId;
-    // Before whoever begins to listen meanwhile: without these records the login would never end.
-    Net().Steps().Start(state.Listening, [](float) {
+    // Before whoever begins to listen meanwhile: without these records the login would never end. Should one
+    // be lost on its way, a new line brings them all.
+    Net().Steps().Start(state.Listening, [](float delta) {
+        constexpr float limit = 30;
         SignState& state = State();
-        if (!state.Run || PlayerArrival::Receiver() == GameManager::MyPlayer()) return false;
+        if (!state.Run || state.Run->HasRecords) return false;
+        state.Run->Waited += delta;
+        if (state.Run->Waited > limit) return Net().Disconnect(DisconnectType::Normal), false;
         state.Packets = Net().SetListener(TakeLists);
         state.Errors = Net().SetErrorListener(Fail);
         return true;
@@ -192,6 +202,8 @@ void SignManager::SignOut() {
 
 void SignManager::Login(LoginType type, std::function<void()> successAction,
                         std::function<void(ResultCode)> failAction) {
+    LoginWork login;
+    PlayerArrival::Cancel();  // who was on the way when the line was lost
     OverrideInfoManager::InitForLogin();
     State().Run = {type, std::move(successAction), std::move(failAction)};
     State().Number++;
@@ -207,6 +219,7 @@ void SignManager::RejoinBattle(uint32_t battleId) {
     order.Id = GameManager::MyPlayerId();
     order.BattleId = battleId;
     auto rejoin = [](const ResponseAccountLoginBattle& answer) {
+        LoginWork over(false);
         State().IsRejoining = false;
         if (BattlePort* battle = BattlePort::GetInstance()) battle->DestroySelf();
         Net().BattleNoticeQueue.clear();  // the set-up comes after this answer
@@ -217,9 +230,11 @@ void SignManager::RejoinBattle(uint32_t battleId) {
     };
     // It is over since. Its screen, if there still is one, may have waited for this.
     auto refused = [](ResultCode) {
+        LoginWork over(false);
         State().IsRejoining = false;
         if (IsLoginComplete()) Net().TellReconnectComplete();
     };
+    LoginWork login;
     Net().RequestToServer(order, rejoin, refused);
 }
 

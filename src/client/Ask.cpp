@@ -62,12 +62,7 @@ void AskServer(Question question) {
         if (!result.IsHeld) CallScreen([&] { answer.Take(); });
         result.Call(answer);
     };
-    PacketCallback callback = PacketCallback::For(question.AnswerType, take);
-    // A connection that is being brought back is waited for.
-    if (Net().IsComingBack())
-        Net().RequestToServer(question.Order, callback, question.Refused, true);
-    else
-        Net().RequestInTurn(question.Order, callback, question.Refused);
+    Net().RequestInTurn(question.Order, PacketCallback::For(question.AnswerType, take), question.Refused);
 }
 
 void AskServer(WebQuestion question) {
@@ -82,11 +77,18 @@ void AskServer(WebQuestion question) {
 
 void TellServer(PacketPtr order) { Net().RequestToServer(order); }
 
-void ShowRefusal(ResultCode code, std::function<void()> end) { Net().ShowErrorPopup(code, std::move(end)); }
+void RenewLine() {
+    engine::Log::Warning("a wait for the server has lasted too long");
+    if (NetworkManager* net = NetworkManager::GetInstance()) net->Disconnect(DisconnectType::Normal);
+}
+
+void ShowRefusal(ResultCode code, std::function<void()> end) {
+    Net().ShowErrorPopup(code, LoginWork::Keep(std::move(end)));
+}
 
 void ShowRefusal(int32_t webError, std::function<void()> end) {
     HttpManager* web = HttpManager::GetInstance();
-    webError < 0 ? web->ShowNetworkPopup() : web->PlayErrorMessage(webError, std::move(end));
+    webError < 0 ? web->ShowNetworkPopup() : web->PlayErrorMessage(webError, LoginWork::Keep(std::move(end)));
 }
 
 }  // namespace vyr

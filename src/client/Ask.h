@@ -119,6 +119,9 @@ void Tell(const T& order) {
     TellServer(std::make_shared<T>(order));
 }
 
+// What somebody waits for was lost on its way: a new line ends every wait.
+void RenewLine();
+
 // The popup with the text of the code; then, when it is closed, what comes next.
 void ShowRefusal(ResultCode code, std::function<void()> end = {});
 void ShowRefusal(int32_t webError, std::function<void()> end = {});

@@ -14,8 +14,22 @@ ClientPlayerInstance::ClientPlayerInstance(const PlayerInstance& record) : Playe
     RealFinishTutorial = PlayerInstance::IsEndTutorial();
 }
 
-ClientPlayerInstance::~ClientPlayerInstance() {
-    if (MyPlayer() == this) SetMyPlayer(nullptr);
+ClientPlayerInstance::~ClientPlayerInstance() { ForgetPlayer(this); }
+
+template <class Part>
+static void KeepPart(Part& part, Part& before) {
+    TakeOver(part.Kept(), before.Kept());
+}
+template <class... Parts>
+static void KeepParts(ClientPlayerInstance& player, ClientPlayerInstance& before) {
+    (KeepPart<Parts>(player, before), ...);
+}
+
+void ClientPlayerInstance::KeepFrom(ClientPlayerInstance& before) {
+    KeepParts<OwnedUnits, QuestLists, StageClears, EventSchedules, RankedContents, ContentUnlocks, GachaState,
+              Mailbox, FriendLists, ClanState>(*this, before);
+    KeepSeasons(before);
+    AddedPassPoint += before.AddedPassPoint;
 }
 
 void ClientPlayerInstance::LoginCompleteInit() {

@@ -56,7 +56,8 @@ class ClientPlayerInstance : public PlayerInstance,
     explicit ClientPlayerInstance(const PlayerInstance& record = {});
     ~ClientPlayerInstance() override;
     ClientPlayerInstance(const ClientPlayerInstance&) = delete;
-    void LoginCompleteInit();  // all lists of the login have come
+    void LoginCompleteInit();                     // all lists of the login have come
+    void KeepFrom(ClientPlayerInstance& before);  // what no login tells: see client/player/Kept.h
 
     std::shared_ptr<vyr::SocialLink> SocialLink;  // the platforms to which the account is tied
     std::shared_ptr<VyrPassInstance> VyrPass;

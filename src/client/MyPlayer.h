@@ -11,7 +11,11 @@ namespace vyr {
 class ClientPlayerInstance;
 
 ClientPlayerInstance* MyPlayer();
-// Whoever signs in owns the player. One that is destroyed is no longer the signed-in one.
+
+// ---- for client/PlayerArrival, which owns them ----
+
 void SetMyPlayer(ClientPlayerInstance* player);
+void SetArrivingPlayer(ClientPlayerInstance* player);  // whom the login's own work sees instead
+void ForgetPlayer(const ClientPlayerInstance* player);
 
 }  // namespace vyr

@@ -3,8 +3,6 @@
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/PlayerNews.h"
-#include "client/records/ClientDailyStageInstance.h"
-#include "client/records/ClientRankContents.h"
 #include "engine/Engine.h"
 
 namespace vyr {
@@ -17,27 +15,20 @@ struct Arrival : engine::Service {
 
 Arrival& Now() { return engine::Engine::Get<Arrival>(); }
 
-// The line was lost, and screens go on with what they had fetched until it has come again.
-void KeepForOpenScreens(ClientPlayerInstance& before, ClientPlayerInstance& player) {
-    player.DeedsToCount = std::move(before.DeedsToCount);
-    for (const auto& [type, content] : player.ClientRankContentList)
-        content->KeepSeason(*before.ClientRankContentList.At(type));
-    player.SetDailyStage(before.DailyStage->Instance);
-    player.SetTournament(before.Tournament);
-    player.SetPlayerDayDungeon(before.PlayerDayDungeon);
-    player.SetPlayerShop(before.PlayerShop);
-}
-
 }  // namespace
 
-void PlayerArrival::Begin(std::unique_ptr<ClientPlayerInstance> player) { Now().Coming = std::move(player); }
+void PlayerArrival::Begin(std::unique_ptr<ClientPlayerInstance> player) {
+    Now().Coming = std::move(player);
+    SetArrivingPlayer(Now().Coming.get());
+}
 
 void PlayerArrival::Complete() {
-    if (!Now().Coming) return;
-    if (MyPlayer()) KeepForOpenScreens(*MyPlayer(), *Now().Coming);
-    SetMyPlayer(Now().Coming.get());
-    Now().SignedIn = std::move(Now().Coming);
-    MyPlayer()->NoteOpenContents();
+    Arrival& arrival = Now();
+    if (!arrival.Coming) return;
+    arrival.SignedIn ? arrival.Coming->KeepFrom(*arrival.SignedIn) : arrival.Coming->NoteOpenContents();
+    SetArrivingPlayer(nullptr);
+    SetMyPlayer(arrival.Coming.get());
+    arrival.SignedIn = std::move(arrival.Coming);
     PlayerNews::NoteAll();
 }
 

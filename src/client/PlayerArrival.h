@@ -1,5 +1,6 @@
 // From one login to the next. Each brings a new player, record by record; open screens go on showing the old
-// one until all of it is there.
+// one until all of it is there, and all that was fetched before has been fetched again. What the login does
+// itself sees the new one: see net/LoginWork.
 #pragma once
 #include <memory>
 

@@ -1,5 +1,7 @@
 #include "net/HttpManager.h"
 
+#include <algorithm>
+
 #include "core/common/Log.h"
 #include "core/common/Numbers.h"
 #include "core/common/QzEncDec.h"
@@ -48,18 +50,6 @@ struct ReplyWebPacket {
     }
 };
 
-// These may be sent before the login is complete.
-bool IsAllowedBeforeLogin(int32_t type) {
-    switch (static_cast<WebPacketType>(type)) {
-        case WebPacketType::ServerGetAddress:
-        case WebPacketType::ClanGetInfo:
-        case WebPacketType::ClanGetMemberList:
-        case WebPacketType::ClanGetMemberHelpList:
-        case WebPacketType::ChatGetAppId: return true;
-        default: return false;
-    }
-}
-
 }  // namespace
 
 HttpManager::HttpManager(NetHost& host) : _host(host), _web(std::make_unique<WebClient>()) {
@@ -83,13 +73,32 @@ void HttpManager::Clear() {
     _calls.clear();
 }
 
+void HttpManager::DropLogin() {
+    if (!_calls.empty() && Current().IsOfLogin && Current().Stage != Stage::InTurn) {
+        _web->Cancel();
+        _host.CloseLoading();
+    }
+    std::erase_if(_calls, [](const Call& call) { return call.IsOfLogin; });
+}
+
 void HttpManager::Start(Call call) {
     _calls.push_back(std::move(call));
     StartNext();
 }
 
+// Whoever waits for the login holds up none behind him.
 void HttpManager::StartNext() {
-    if (!_calls.empty() && Current().Stage == Stage::InTurn) Begin();
+    if (_calls.empty() || Current().Stage != Stage::InTurn) return;
+    auto next = std::ranges::find_if(_calls, [this](const Call& call) { return MayRun(call); });
+    if (next == _calls.end()) return;
+    std::rotate(_calls.begin(), next, next + 1);
+    Begin();
+}
+
+// Before its login the web service knows no player either.
+bool HttpManager::MayRun(const Call& call) const {
+    bool isOfPlayer = call.Server == RequestServerType::Web && _playerId != 0;
+    return !isOfPlayer || call.IsOfLogin || _host.IsLoginComplete();
 }
 
 void HttpManager::Begin() {
@@ -100,10 +109,13 @@ void HttpManager::Begin() {
 }
 
 void HttpManager::Update(float realDelta) {
+    StartNext();
     if (!_calls.empty()) Step(realDelta);
 }
 
 void HttpManager::Step(float realDelta) {
+    LoginWork same(Current().IsOfLogin);
+    if (!MayRun(Current()) && Current().Stage != Stage::OnTheWire) return PutOff();
     Current().Waited += realDelta;
     switch (Current().Stage) {
         case Stage::InTurn: break;
@@ -130,10 +142,16 @@ void HttpManager::Step(float realDelta) {
     }
 }
 
+// The line was lost before it could be sent.
+void HttpManager::PutOff() {
+    if (std::exchange(Current().Stage, Stage::InTurn) == Stage::InTurn) return;
+    _host.CloseLoading();
+    StartNext();
+}
+
 void HttpManager::PassNetwork() {
     _host.CloseLoading();
     if (!NeedsKey()) return Post();
-    if (!IsAllowedBeforeLogin(Current().Type) && !_host.IsLoginComplete()) return EndWithNetworkPopup();
     if (HasKey()) return Post();
 
     Current().Stage = Stage::WaitingForKey;
@@ -147,7 +165,8 @@ void HttpManager::PassNetwork() {
             if (IsWaitingForKey() && !HasKey()) TakeReply(NoAnswer, "");
         },
         [this](ResultCode) {
-            if (IsWaitingForKey()) EndWithNetworkPopup();
+            if (!IsWaitingForKey()) return;
+            MayRun(Current()) ? EndWithNetworkPopup() : PutOff();
         });
 }
 

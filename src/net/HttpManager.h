@@ -1,9 +1,11 @@
 // Messages to the web service and to the entrance service, one after another. Each ends in its callback: with
-// the answer, with the error that the service told, or with -1 when there was no usable answer. Screens and
+// the answer, with the error that the service told, or with -1 when there was no usable answer. What is asked
+// for a player waits until he is logged in, but for what the login asks itself (see LoginWork). Screens and
 // rules use client/Ask.h.
 #pragma once
 #include <deque>
 
+#include "net/LoginWork.h"
 #include "net/NetHost.h"
 #include "net/WebCallback.h"
 #include "net/WebPacketType.h"
@@ -33,7 +35,8 @@ class HttpManager {
 
     void SetPlayerId(uint32_t id);  // after the login; 0: nobody
     void SetTempKey(const TempKeyInstance& key);
-    void Clear();  // the game restarts: who asked is gone
+    void Clear();      // the game restarts: who asked is gone
+    void DropLogin();  // the line was lost: the next login asks anew
 
     template <class Message>
     void RequestToWebServer(const Message& message, WebCallback callback, bool isShowErrorPopup) {
@@ -70,12 +73,15 @@ class HttpManager {
         HttpManager::Stage Stage{};
         float Waited = 0;  // in this stage
         bool IsRetry = false;
+        bool IsOfLogin = LoginWork::IsOn();
     };
 
     void Start(Call call);
     void StartNext();
     void Begin();  // the first one
     void Step(float realDelta);
+    bool MayRun(const Call& call) const;
+    void PutOff();
     void PassNetwork();  // the device's network is there
     Call& Current() { return _calls.front(); }
     bool IsWaitingForKey() const { return !_calls.empty() && _calls.front().Stage == Stage::WaitingForKey; }

@@ -67,11 +67,15 @@ void NetworkManager::Update(float realDelta) {
 
 // The line lives, but this answer must have been lost. An opponent may take longer to come.
 void NetworkManager::CheckAnswerLimit(float realDelta) {
-    if (!_lastRequest || _lastRequest->Packet->DataType() == PacketType::RealPvpStart) return;
-    _lastRequestWaited += realDelta;
-    if (_lastRequestWaited < AnswerLimit) return;
-    Log::Warning("there is no answer to " + _lastRequest->Packet->Name());
-    Disconnect(DisconnectType::Normal);
+    auto isLost = [&](const std::optional<RequestData>& request, float& waited) {
+        if (!request || request->Packet->DataType() == PacketType::RealPvpStart) return false;
+        waited += realDelta;
+        if (waited < AnswerLimit) return false;
+        Log::Warning("there is no answer to " + request->Packet->Name());
+        return true;
+    };
+    if (isLost(_lastRequest, _lastRequestWaited) || isLost(_pageRequest, _pageWaited))
+        Disconnect(DisconnectType::Normal);
 }
 
 void NetworkManager::OnApplicationPause(bool isPaused) {
@@ -100,7 +104,6 @@ void NetworkManager::Connect(const std::string& hostName, int32_t tcpPort) {
     _requestQueue.clear();
     _lastRequest.reset();
     _pageRequest.reset();
-    _takePage = nullptr;
     _isIgnoreUniquePacket = false;
     _disconnectType = DisconnectType::Normal;
     _isDisconnect = _isDisconnectNoted = _isConnectWatched = false;
@@ -213,6 +216,7 @@ bool NetworkManager::EndRequests(ResultCode code) {
     bool wasAsking = _lastRequest.has_value();
     if (wasAsking) requests.push_front(*std::exchange(_lastRequest, std::nullopt));
     for (const RequestData& request : requests) {
+        LoginWork same(request.IsOfLogin);
         if (request.ErrorCallback) CallScreen([&] { request.ErrorCallback(code); });
     }
     return wasAsking;
@@ -223,9 +227,9 @@ void NetworkManager::ForgetRequests() {
     _requestQueue.clear();
     _lastRequest.reset();
     _pageRequest.reset();
-    _takePage = nullptr;
     _refused.clear();
     _loginWaits.clear();
+    _afterLogin.clear();
 }
 
 // ---- what comes in ----
@@ -279,6 +283,7 @@ void NetworkManager::HandleFailedPush(const ResponsePacket& packet) {
 }
 
 void NetworkManager::Fail(const RequestData& request, ResultCode code) {
+    LoginWork same(request.IsOfLogin);
     CallScreen([&] { request.ErrorCallback ? request.ErrorCallback(code) : ShowErrorPopup(code, nullptr); });
 }
 
@@ -292,7 +297,10 @@ void NetworkManager::HandleSuccess(const ResponsePacket& packet) {
     RequestData request = *std::exchange(_lastRequest, std::nullopt);
     _host.CloseLoading();
     bool isExpected = true;
-    if (request.Callback) CallScreen([&] { isExpected = request.Callback.Call(packet.Data); });
+    if (request.Callback) {
+        LoginWork same(request.IsOfLogin);
+        CallScreen([&] { isExpected = request.Callback.Call(packet.Data); });
+    }
     if (!isExpected) {
         Log::Error("the server answered " + request.Packet->Name() + " with another packet");
         Fail(request, ResultCode::FatalError);
@@ -305,7 +313,7 @@ void NetworkManager::HandlePush(const PacketPtr& packet) {
     const PacketCallback* handler =
         _isIgnoreUniquePacket ? nullptr : _uniquePacketActions.Find(packet->DataType());
     CallScreen([&] {
-        if (_takePage && TakePage(_takePage)(packet)) return;
+        if (_pageRequest && IsPageTaken(packet)) return;
         if (handler) return void(PacketCallback(*handler).Call(packet));
         _host.ShowToBattleRoom(packet);
         if (auto notice = std::dynamic_pointer_cast<ResponseBattleNotice>(packet))
@@ -313,6 +321,17 @@ void NetworkManager::HandlePush(const PacketPtr& packet) {
         else
             _packetListener.Tell(packet);
     });
+}
+
+// With the last one the request is over, unless that one has begun another.
+bool NetworkManager::IsPageTaken(const PacketPtr& packet) {
+    RequestData request = *_pageRequest;
+    LoginWork same(request.IsOfLogin);
+    Page page = request.TakePage(packet);
+    if (page == Page::Other) return false;
+    _pageWaited = 0;
+    if (page == Page::Last && _pageRequest && _pageRequest->Id == request.Id) _pageRequest.reset();
+    return true;
 }
 
 void NetworkManager::ShowErrorPopup(ResultCode code, Action end, int32_t order) {
@@ -328,21 +347,30 @@ bool NetworkManager::RequestToServer(PacketPtr order, PacketCallback callback, E
         RequestInTurn(std::move(order), std::move(callback), std::move(errorCallback));
         return true;
     }
-    _host.ShowLoading();
     LastReceivePacketDiconnectCheck();
-    _loginWaits.push_back({0, std::move(order), std::move(callback), std::move(errorCallback)});
-    EnqueueAfterLogin();
+    RequestInTurn(std::move(order), std::move(callback), std::move(errorCallback));
     return true;
 }
 
 void NetworkManager::RequestInTurn(PacketPtr order, PacketCallback callback, ErrorCallback errorCallback) {
     _host.ShowLoading();
-    Enqueue({0, std::move(order), std::move(callback), std::move(errorCallback)});
+    RequestData request{0, std::move(order), std::move(callback), std::move(errorCallback)};
+    IsLoginMissing() ? _loginWaits.push_back(std::move(request)) : Enqueue(std::move(request));
+}
+
+// On a new line the server knows nobody: it would refuse, and take the session for expired.
+bool NetworkManager::IsLoginMissing() const {
+    return !LoginWork::IsOn() && _host.PlayerId() != 0 && !_host.IsLoginComplete();
+}
+
+void NetworkManager::AfterLogin(Action action) {
+    IsLoginMissing() ? _afterLogin.push_back(std::move(action)) : action();
 }
 
 void NetworkManager::EnqueueAfterLogin() {
-    if (_loginWaits.empty() || !_host.IsLoginComplete()) return;
+    if (IsLoginMissing()) return;
     for (RequestData& request : std::exchange(_loginWaits, {})) Enqueue(std::move(request));
+    for (const Action& action : std::exchange(_afterLogin, {})) CallScreen(action);
 }
 
 void NetworkManager::StopCoRequestLoginCheck() {
@@ -383,11 +411,11 @@ void NetworkManager::FailRefused() {
 }
 
 void NetworkManager::RequestPages(PacketPtr order, TakePage take, ErrorCallback errorCallback) {
-    _takePage = std::move(take);
-    RequestData request{0, std::move(order), nullptr, std::move(errorCallback)};
+    RequestData request{0, std::move(order), nullptr, std::move(errorCallback), std::move(take)};
     if (std::optional<uint32_t> id = Send(request.Packet)) {
         request.Id = *id;
         _pageRequest = std::move(request);
+        _pageWaited = 0;
     } else {
         _refused.push_back(std::move(request));
     }
@@ -395,7 +423,7 @@ void NetworkManager::RequestPages(PacketPtr order, TakePage take, ErrorCallback 
 
 void NetworkManager::RequestToServer(const PacketPtr& order) {
     DebugLine([&] { return "RequestToServer : " + order->Name() + " - " + order->ToString(); });
-    if (!Send(order))
+    if (IsLoginMissing() || !Send(order))
         _refused.push_back({0, order, nullptr, [this](ResultCode code) { _packetErrorListener.Tell(code); }});
 }
 

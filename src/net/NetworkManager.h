@@ -12,6 +12,7 @@
 
 #include "net/FrameSteps.h"
 #include "net/Listener.h"
+#include "net/LoginWork.h"
 #include "net/NetHost.h"
 #include "net/PacketCallback.h"
 #include "net/SocketState.h"
@@ -74,7 +75,8 @@ class NetworkManager {
 
     // Shows the loading cover and waits for its turn. Without an error callback a popup tells the failure.
     // False: a request of this type is being answered, and this one is ignored, so that a second tap does
-    // nothing. With isCheckLogin it waits until the player is logged in, and none is ignored.
+    // nothing. With isCheckLogin none is ignored, and a line that has been silent for long is made anew
+    // first. While a lost line comes back, all but the login's own (see LoginWork) wait until it is complete.
     template <std::derived_from<IPacketData> Order>
     bool RequestToServer(const Order& order, PacketCallback callback, ErrorCallback errorCallback = {},
                          bool isCheckLogin = false) {
@@ -91,11 +93,13 @@ class NetworkManager {
         RequestToServer(std::make_shared<Order>(order));
     }
     void RequestToServer(const PacketPtr& order);
-    // The same, for an answer that comes in several packets, which the function takes before anybody else:
-    // true when a packet was one of them. One such request at a time: see OnceRequestManager.
-    using TakePage = std::function<bool(const PacketPtr&)>;
+    // The same, for an answer that comes in several packets, which the function takes before anybody else, up
+    // to the last one. One such request at a time: see OnceRequestManager.
+    enum class Page { Other, More, Last };
+    using TakePage = std::function<Page(const PacketPtr&)>;
     void RequestPages(PacketPtr order, TakePage take, ErrorCallback errorCallback);
 
+    void AfterLogin(Action action);  // at once, unless a lost line is coming back
     void StopCoRequestLoginCheck();  // those that wait for the login fail without a word
     void RequestServerTimeGet(Action end);
     void ShowErrorPopup(ResultCode code, Action end) { ShowErrorPopup(code, std::move(end), 1); }
@@ -134,6 +138,8 @@ class NetworkManager {
         PacketPtr Packet;
         PacketCallback Callback;
         NetworkManager::ErrorCallback ErrorCallback;
+        NetworkManager::TakePage TakePage;  // of one whose answer comes in pages
+        bool IsOfLogin = LoginWork::IsOn();
     };
 
     static constexpr int32_t DefaultHeartbeatTerm = 120;
@@ -148,8 +154,10 @@ class NetworkManager {
     void HandleSuccess(const ResponsePacket& packet);
     void HandleFailedPush(const ResponsePacket& packet);
     void HandlePush(const PacketPtr& packet);
+    bool IsPageTaken(const PacketPtr& packet);
     bool EndRequests(ResultCode code);
     void ForgetRequests();
+    bool IsLoginMissing() const;
     void EnqueueAfterLogin();
     void Enqueue(RequestData request);
     void SendNext();
@@ -178,10 +186,11 @@ class NetworkManager {
     std::deque<RequestData> _requestQueue;
     std::optional<RequestData> _lastRequest;  // sent, and waiting for its answer
     float _lastRequestWaited = 0;
-    std::optional<RequestData> _pageRequest;  // the latest, as long as it can fail
-    TakePage _takePage;                       // of the latest: later packets of the kind are taken too
-    std::vector<RequestData> _refused;        // could not be sent
-    std::vector<RequestData> _loginWaits;     // until the player is logged in
+    std::optional<RequestData> _pageRequest;  // the latest, up to its last page
+    float _pageWaited = 0;
+    std::vector<RequestData> _refused;     // could not be sent
+    std::vector<RequestData> _loginWaits;  // until the player is logged in
+    std::vector<Action> _afterLogin;
 
     DateTime _lastReceivePacketTime;
     bool _isPauseDisconnectCheckLock = false;

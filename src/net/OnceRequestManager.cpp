@@ -1,7 +1,6 @@
 #include "net/OnceRequestManager.h"
 
 #include "net/CallScreen.h"
-#include "net/NetworkManager.h"
 
 namespace vyr {
 
@@ -18,13 +17,20 @@ OnceRequestManager::~OnceRequestManager() { onceRequests = nullptr; }
 OnceRequestManager* OnceRequestManager::GetInstance() { return onceRequests; }
 
 void OnceRequestManager::RequestCheck(PacketType type, Action end) {
+    end = LoginWork::Keep([this, end] {
+        if (end) _net.AfterLogin(end);
+    });
+    _net.AfterLogin([=, this] { Check(type, end); });
+}
+
+void OnceRequestManager::Check(PacketType type, Action end) {
     bool isNew = _requestList.Add(_host.PlayerId(), type);
     auto waiting = std::ranges::find(_waiting, type, &Waiting::Type);
     if (waiting != _waiting.end())
         waiting->Ends.push_back(std::move(end));
     else if (isNew)
         Request({type, {std::move(end)}});
-    else if (end)
+    else
         end();
 }
 
@@ -55,7 +61,7 @@ void OnceRequestManager::SendNext() {
     auto take = [this, type, takePage = fetch.TakePage](const PacketPtr& packet) {
         Page page = takePage(packet);
         if (page == Page::Last) End(type);
-        return page != Page::Other;
+        return page;
     };
     _net.RequestPages(fetch.Make(), take, fail);
 }

@@ -11,14 +11,10 @@
 #include <functional>
 
 #include "data/enums/ResultCode.h"
-#include "net/Listener.h"
-#include "net/NetHost.h"
+#include "net/NetworkManager.h"
 #include "net/OnceList.h"
-#include "net/PacketCallback.h"
 
 namespace vyr {
-
-class NetworkManager;
 
 template <class P>
 PacketPtr MakeEmpty() {
@@ -38,13 +34,14 @@ class OnceRequestManager {
         _fetches.Add(type, {std::move(make), std::move(take), nullptr});
     }
     // The answer comes in several packets. Each packet that comes unasked is offered.
-    enum class Page { Other, More, Last };
-    using TakePage = std::function<Page(const PacketPtr&)>;
+    using Page = NetworkManager::Page;
+    using TakePage = NetworkManager::TakePage;
     void AddPaged(PacketType type, Maker make, TakePage take) {
         _fetches.Add(type, {std::move(make), nullptr, std::move(take)});
     }
 
-    // Calls back at once when it was fetched for this player already.
+    // Calls back at once when it was fetched for this player already. While a lost line comes back, only the
+    // login fetches, and who else asks is called after it.
     void RequestCheck(PacketType type, Action end);
     void ForceAddRequest(PacketType type);  // it has come unasked
     bool IsFetching() const { return _isRunning; }
@@ -64,6 +61,7 @@ class OnceRequestManager {
         std::vector<Action> Ends;
     };
 
+    void Check(PacketType type, Action end);
     void Request(Waiting waiting);
     void SendNext();
     void End(PacketType type);

@@ -5,9 +5,11 @@
 #include "net/packets/QuestPackets.h"
 #include "net/packets/ServerPackets.h"
 #include "server/EmptyAnswer.h"
+#include "server/Overrides.h"
 #include "server/Schedules.h"
 #include "server/WebService.h"
 #include "server/account/Missions.h"
+#include "server/account/PlatformPage.h"
 #include "server/clan/ChatHall.h"
 #include "server/clan/Clans.h"
 #include "server/league/OnAirLeague.h"
@@ -28,6 +30,7 @@ constexpr int32_t SecondsBetweenSigns = 10;
 LocalServer::LocalServer(Settings settings)
     : _accounts(std::move(settings.File)),
       _schedules(std::make_unique<vyr::Schedules>()),
+      _overrides(std::make_unique<vyr::Overrides>()),
       _rivals(std::make_unique<vyr::Rivals>()),
       _matches(std::make_unique<MatchHall>(*this)),
       _rooms(std::make_unique<BattleRooms>(*this)),
@@ -39,6 +42,10 @@ LocalServer::LocalServer(Settings settings)
     _accounts.HasTutorial = settings.HasTutorial;
     if (!_listener.IsOpen()) throw Error("port " + std::to_string(settings.GamePort) + " is taken");
     _waiter.Watch(_listener, ListenerKey);
+    OnWeb("/api/values", [this](const std::string& text) { return _web->Answer(text); });
+    OnWeb(ChatHall::Path, [this](const std::string& text) { return _chat->Answer(text); });
+    OnWeb(PlatformOrder::Path,
+          [this](const std::string& text) { return PlatformPage(_accounts).Answer(text); });
     Offer("/patch/list", "{}");
     _web->OfferFiles();
     AddAccountRequests(*this);
@@ -74,7 +81,24 @@ LocalServer::LocalServer(Settings settings)
     AddOnAirMessages(*this, *_web);
 }
 
-LocalServer::~LocalServer() = default;
+// Whoever still plays has played until now.
+LocalServer::~LocalServer() {
+    for (const auto& peer : _players.Values()) {
+        try {
+            LogOut(*peer);
+        } catch (const std::exception& error) {
+            Log::Warning(std::string("the server ends without logging somebody out: ") + error.what());
+        }
+        _accounts.NoteChange();
+    }
+}
+
+void LocalServer::OnWeb(const std::string& path, WebDesk::Answer answer) {
+    _webDesk.On(path, [this, answer = std::move(answer)](const std::string& text) {
+        std::string result = answer(text);
+        return _accounts.Save() ? result : "";
+    });
+}
 
 void LocalServer::SendTo(ServerInfo& servers, int32_t gamePort, const std::string& webAddress) {
     servers.GameServer.SetHostName("127.0.0.1");
@@ -92,12 +116,7 @@ void LocalServer::Step(DateTime now, double waitSeconds) {
         else
             Serve(event.Key, event.CanRead);
     }
-    _webDesk.Serve(
-        [this](const std::string& text) {
-            std::string answer = _web->Answer(text);
-            return _accounts.Save() ? answer : "";
-        },
-        [this](const std::string& text) { return _chat->Answer(text); });
+    _webDesk.Serve();
     _matches->Step();
     _rooms->Step();
     SendSignsOfLife();

@@ -18,6 +18,7 @@ class BattleRooms;
 class ChatHall;
 class MatchHall;
 class OnAirLeague;
+class Overrides;
 class Rivals;
 class Schedules;
 class ServerInfo;
@@ -53,6 +54,9 @@ class LocalServer {
     // A file of the content server, by its web path. There is no patch until a list of one is offered.
     void Offer(const std::string& path, std::string contents) { _webDesk.Offer(path, std::move(contents)); }
 
+    // Who answers questions to a path of the web service. He never fails; nobody hears of what isn't kept.
+    void OnWeb(const std::string& path, WebDesk::Answer answer);
+
     // ---- for the handlers ----
 
     template <class F>
@@ -68,6 +72,7 @@ class LocalServer {
     ChatHall& Chat() { return *_chat; }
     OnAirLeague& League() { return *_league; }
     const vyr::Schedules& Schedules() const { return *_schedules; }
+    const vyr::Overrides& Overrides() const { return *_overrides; }
     // One who is here already is sent away.
     void LogIn(Peer& peer, std::shared_ptr<PlayerAccount> account);
     void LogOut(Peer& peer);
@@ -102,6 +107,7 @@ class LocalServer {
     DateTime _now;
     AccountStore _accounts;
     std::unique_ptr<vyr::Schedules> _schedules;
+    std::unique_ptr<vyr::Overrides> _overrides;
     std::unique_ptr<vyr::Rivals> _rivals;
     Dict<PacketType, Handler> _handlers;
     Dict<PacketType, ResultCode> _refusals;

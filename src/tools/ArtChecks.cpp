@@ -7,6 +7,9 @@
 
 #include "core/common/Files.h"
 #include "core/common/XmlDataExtension.h"
+#include "data/load/InfoManager.h"
+#include "data/tables/BattleMapInfo.h"
+#include "match/court/CourtPlace.h"
 #include "tools/InfoChecker.h"
 
 namespace vyr {
@@ -75,6 +78,24 @@ void InfoChecker::ArtCheck() {
         }
     }
 
+    // ---- places of matches: a picture of their own is named whole, or takes the place of the hall's ----
+    Names code, ofMatches = FindArt(root / "art" / "match").Pictures;
+    AddWords(root / "src" / "match" / "court", code);
+    for (const auto& [mapId, map] : InfoManager::BattleMapInfos()) {
+        const CourtPlace& place = CourtPlace::Of(mapId);
+        if (place.Id != mapId) report.Add("[BattleMap] ClassId: {0}, no place looks like it", mapId);
+        const std::string own = place.Pictures;
+        if (own.empty()) continue;
+        for (const std::string& name : code) {
+            if (name.starts_with(own) && name != own && !ofMatches.contains(name))
+                report.Add("[Art] there is no picture {0}", name);
+        }
+        for (const std::string& name : ofMatches) {
+            if (name.starts_with(own) && !code.contains(name) && !code.contains(name.substr(own.size())))
+                report.Add("[Art] nobody asks for {0}", name);
+        }
+    }
+
     // ---- two files of one name: which of them is shown depends on the disk ----
     for (const std::string& name : art.Layered) {
         if (art.Pictures.contains(name)) report.Add("[Art] {0} is there twice", name);
@@ -102,7 +123,7 @@ void InfoChecker::ArtCheck() {
     }
 
     // ---- effects that the code names by their numbers ----
-    Names code, known;
+    Names known;
     AddWords(root / "src", code);
     XCategory effects = GetCategory("effect");
     for (XElement effect : effects.Elements()) known.insert(std::to_string(GetInt(effect, "ClassId")));

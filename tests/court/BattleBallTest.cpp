@@ -416,6 +416,29 @@ TEST_F(BattleBallTest, GoesOnAfterAPlayThatCanNotBeShown) {
     }
 }
 
+// One sees it together with those who wait for it.
+TEST_F(BattleBallTest, APassStaysInThePicture) {
+    Begin();
+    for (auto [result, highest] : {std::pair{GameResultReceive::ToToss, 5.2f},
+                                   {GameResultReceive::ToJToss, 5.2f},
+                                   {GameResultReceive::ToHToss, 5.2f},
+                                   {GameResultReceive::ToFarToss, 6.0f}}) {
+        for (int32_t seed = 1; seed <= 5; seed++) {
+            court.RefreshBattleUnitPosition();
+            Fly({-6, 2, 0}, Unit(1, 1).ScenePosition() + glm::vec3(0, 1, 0), 0.3f, true);
+            Tell(VyrBattleActionResultReceive{.Result = result,
+                                              .ReceiveState = ReceiveState::Normal,
+                                              .Ball = {Unit(1, 1).Id, Unit(1, 4).Id, seed, 0, 11}});
+            float height = 0;
+            for (int frames = 0; frames < 600 && (Ball().IsPlaying() || Ball().IsMoving()); frames++) {
+                engine.Frames(1);
+                height = std::max(height, Ball().CurrentBallPos().y);
+            }
+            EXPECT_LT(height, highest) << EnumName(result) << ", seed " << seed;
+        }
+    }
+}
+
 // ---- Staged tosses ----
 
 TEST_F(BattleBallTest, HoversWhereTheAttackerGetsIt) {
@@ -434,6 +457,25 @@ TEST_F(BattleBallTest, HoversWhereTheAttackerGetsIt) {
     EXPECT_FALSE(Ball().IsMoving());
 }
 
+TEST_F(BattleBallTest, IsSetAsUsualToWhoIsFreeToAttack) {
+    Begin();
+    court.UseShow = true;
+    BattleUnit &setter = Unit(1, 4), &attacker = Unit(1, 3);
+    for (int32_t tossSkill : {122, 123, 124}) {
+        court.RefreshBattleUnitPosition();
+        Fly({-5, 2, 0}, setter.ScenePosition() + glm::vec3(0, 1, 0), 0.5f, true);
+        Tell(VyrBattleActionResultToss{.Result = GameResultToss::Normal,
+                                       .TossState = TossState::Stand,
+                                       .Ball = {setter.Id, attacker.Id, 7, 0, tossSkill}});
+        EXPECT_NE(PlayToItsEnd(), 0);
+        while (Ball().IsMoving()) engine.Frames(1);
+        glm::vec3 way = Ball().CurrentBallPos() - attacker.ScenePosition();
+        EXPECT_LT(std::hypot(way.x, way.z), 1.5f) << tossSkill;
+        EXPECT_GT(way.y, 1) << tossSkill;
+        attacker.Stop(false);
+    }
+}
+
 TEST_F(BattleBallTest, ComesIntoTheHandOfAStagedAttack) {
     Begin();
     court.UseShow = true;
@@ -444,7 +486,7 @@ TEST_F(BattleBallTest, ComesIntoTheHandOfAStagedAttack) {
         bool IsSwingShown;
     };
     for (const Case& test : {Case{122, UnitAniType::FakeSpike, true},
-                             {123, UnitAniType::SpikeHit, false},
+                             {123, UnitAniType::SpikeReady, false},
                              {124, UnitAniType::SideSpikeHit, true},
                              {0, UnitAniType::SideSpikeHit, true}}) {
         court.RefreshBattleUnitPosition();

@@ -56,11 +56,11 @@ TEST_F(HttpManagerTest, HandlesEachAnswerInItsWay) {
         {{{200, R"({"Data":"{}","ErrorCode":0})"}}, "0 ", ""},
         {{{200, R"({"ErrorCode":901})"}}, "901 ", "ClanAlreadyJoined"},
         {{{200, R"({"ErrorCode":"5"})"}}, "5 ", "TryAgain"},
-        {{{200, R"({"Data":"{}"})"}}, "-1 ", "-1"},
+        {{{200, R"({"Data":"{}"})"}}, "-1 ", "CheckNetwork"},
         {{{200, R"({"ErrorCode":"none","Data":"{}"})"}}, "0 ", ""},
-        {{{200, R"({"ErrorCode":0,"Data":"{\"ChannelId\":[]}"})"}}, "-1 ", "-1"},
-        {{{200, R"({"ErrorCode":0})"}}, "-1 ", "-1"},
-        {{{200, "<html>"}}, "-1 ", "-1"},
+        {{{200, R"({"ErrorCode":0,"Data":"{\"ChannelId\":[]}"})"}}, "-1 ", "CheckNetwork"},
+        {{{200, R"({"ErrorCode":0})"}}, "-1 ", "CheckNetwork"},
+        {{{200, "<html>"}}, "-1 ", "CheckNetwork"},
         {{{503, ""}, {200, good}}, "0 all", ""},
         {{{503, ""}, {404, ""}}, "-1 ", "CheckNetwork"},
         {{{500, ""}, {200, good}}, "-1 ", "CheckNetwork"},
@@ -135,16 +135,39 @@ TEST_F(HttpManagerTest, FetchesAKeyWhenThePlayerHasNone) {
     EXPECT_THAT(results, ElementsAre("-1 "));
 }
 
-TEST_F(HttpManagerTest, SendsSomeMessagesBeforeTheLoginIsComplete) {
+// The first one was waiting for its key when the line was lost.
+TEST_F(HttpManagerTest, OnlyTheLoginAsksBeforeItIsComplete) {
+    Connect();
     http.SetPlayerId(7);
-    host.IsLoggedIn = false;
+    for (const char* name : {"first", "second"}) web.Will(WebResponseChatGetChannelId{name});
     AskChannel();
-    EXPECT_EQ(LastPopup(), "CheckNetwork");
-    EXPECT_THAT(results, ElementsAre("-1 "));
+    NextRequest();
+    peer.Close();
+    StepUntil([&] { return host.LostConnections == 1; });
+    EXPECT_THAT(results, IsEmpty());
 
     Connect();
-    http.RequestToWebServer(WebRequestServerGetAddress{3}, nullptr, true);
-    EXPECT_EQ(NextRequest().Data->DataType(), PacketType::AccountGetTempKey);
+    auto key = std::make_shared<ResponseAccountGetTempKey>();
+    key->TempKey = std::make_shared<TempKeyInstance>();
+    key->TempKey->Key = "for a while";
+    key->TempKey->ExpireDate = InfoManager::Now().AddMinutes(5);
+    {
+        LoginWork login;
+        http.RequestToWebServer(
+            WebRequestChatGetChannelId(),
+            [this](int32_t, const WebResponseChatGetChannelId& answer) {
+                results.push_back("login " + answer.ChannelId.Get());
+            },
+            true);
+    }
+    peer.Send({ResultCode::Success, NextRequest().PacketId, key});
+    StepUntil([&] { return !results.empty(); });
+    for (int i = 0; i < 40; i++) Step(1);
+    EXPECT_THAT(results, ElementsAre("login first"));
+    host.IsLoggedIn = true;
+    StepUntil([&] { return results.size() == 2; });
+    EXPECT_THAT(results, ElementsAre("login first", "0 second"));
+    EXPECT_EQ(LastPopup(), "");
 }
 
 TEST_F(HttpManagerTest, AsksTheEntranceInPlainText) {

@@ -199,6 +199,7 @@ TEST_F(NetworkManagerTest, FailsRequestsThatCannotBeSent) {
     peer.Close();
     StepUntil([&] { return net.State() == SocketState::Disconnected; });
     host.Popups.clear();
+    host.Player = 0;  // no login will follow
     AskTime();
     EXPECT_THAT(events, IsEmpty());
     Step();
@@ -233,17 +234,26 @@ TEST_F(NetworkManagerTest, GivesUpAnAnswerThatNeverComes) {
     EXPECT_THAT(host.Calls, Contains("reconnect Success, somebody asked"));
 }
 
+// Those of the login itself go first, and so does what follows from them.
 TEST_F(NetworkManagerTest, HoldsARequestUntilThePlayerIsLoggedIn) {
     host.IsLoggedIn = false;
-    net.RequestToServer(
-        RequestServerTimeGet(), [](const ResponseServerTimeGet&) {}, {}, true);
-    net.RequestToServer(
-        RequestAccountDelete(), [](const ResponseAccountDelete&) {}, {}, true);
+    AskTime();
+    net.RequestToServer(RequestAccountDelete(), [](const ResponseAccountDelete&) {});
+    net.RequestToServer(RequestAccountDelete());  // told, not asked: refused like on a lost line
     Step();
     EXPECT_FALSE(peer.HasReceived());
+    {
+        LoginWork login;
+        net.RequestToServer(RequestServerTimeGet(), [this](const ResponseServerTimeGet&) {
+            net.RequestToServer(RequestAccountMakePlayerCode(), [](const ResponseAccountMakePlayerCode&) {});
+        });
+    }
+    Answer(NextRequest());
+    RequestPacket next = NextRequest();
+    EXPECT_EQ(next.Data->DataType(), PacketType::AccountMakePlayerCode);
+    Answer(next);
     host.IsLoggedIn = true;
-    Step();
-    RequestPacket first = peer.ReceiveRequest();
+    RequestPacket first = NextRequest();
     EXPECT_EQ(first.Data->DataType(), PacketType::ServerTimeGet);
     Answer(first);
     EXPECT_EQ(NextRequest().Data->DataType(), PacketType::AccountDelete);

@@ -85,9 +85,24 @@ TEST_F(OnceRequestManagerTest, TakesPagesUntilTheLastOne) {
     EXPECT_THAT(events, ElementsAre("page", "page", "PackageGetMine"));
     EXPECT_FALSE(host.IsLoading);
 
-    SendPage(true);  // one more of the kind
-    StepUntilEvents(4);
-    EXPECT_EQ(events.back(), "page");
+    host.Calls.clear();
+    SendPage(true);  // one more of the kind belongs to somebody else
+    peer.Send({ResultCode::Success, 0, std::make_shared<ResponseHeartbeat>()});
+    StepUntil([&] { return !host.Calls.empty(); });
+    EXPECT_EQ(events.size(), 3u);
+}
+
+TEST_F(OnceRequestManagerTest, TheLastPageMayBeginAnotherFetch) {
+    once.RequestCheck(PacketType::PackageGetMine, [this] {
+        once.Clear(PacketType::PackageGetMine);
+        Fetch(PacketType::PackageGetMine);
+    });
+    for (size_t fetch = 1; fetch <= 2; fetch++) {
+        NextRequest();
+        SendPage(true);
+        StepUntilEvents(fetch);
+    }
+    EXPECT_THAT(events, ElementsAre("page", "page", "PackageGetMine"));
 }
 
 TEST_F(OnceRequestManagerTest, CallsEverybodyWhoWaits) {
@@ -112,11 +127,22 @@ TEST_F(OnceRequestManagerTest, MakesAFetchAgainThatALostConnectionCutOff) {
     peer.Close();
     StepUntil([&] { return !host.Calls.empty() && host.Calls.back().starts_with("reconnect"); });
     Connect();
-    once.ReLoginCheck([this] { events.push_back("done"); });
+    Fetch(PacketType::TournamentGetInfo);  // not before the login
+    {
+        LoginWork login;
+        once.ReLoginCheck([this] { events.push_back("done"); });
+    }
     NextRequest();
     SendPage(true);
+    StepUntilEvents(3);
+    Step();
+    EXPECT_THAT(events, ElementsAre("page", "page", "done"));
+    EXPECT_FALSE(peer.HasReceived());
+    host.IsLoggedIn = true;
     StepUntilEvents(4);
-    EXPECT_THAT(events, ElementsAre("page", "page", "PackageGetMine", "done"));
+    Answer();
+    StepUntilEvents(6);
+    EXPECT_THAT(events, ElementsAre("page", "page", "done", "PackageGetMine", "taken", "TournamentGetInfo"));
 }
 
 TEST_F(OnceRequestManagerTest, FetchesAllAgainAfterANewLogin) {

@@ -4,7 +4,10 @@
 #include "app/PlayerPrefs.h"
 #include "core/common/Log.h"
 #include "data/enums/LanguageKey.h"
+#include "data/load/InfoManager.h"
+#include "data/tables/BattleMapInfo.h"
 #include "data/tables/LanguageManager.h"
+#include "data/tables/StageInfo.h"
 #include "engine/Scene.h"
 #include "engine/draw/Display.h"
 #include "engine/draw/Texture.h"
@@ -196,8 +199,13 @@ INSTANTIATE_TEST_SUITE_P(Title, TitleGalleryTest, testing::ValuesIn(Editions),
 
 class MatchGalleryTest : public GalleryTest, public testing::WithParamInterface<Edition> {};
 
+// Each edition in another place.
 TEST_P(MatchGalleryTest, HasNoFaultsUpToItsResult) {
     Begin(GetParam());
+    const auto& maps = InfoManager::BattleMapInfos();
+    size_t number = static_cast<size_t>(std::ranges::find(Editions, GetParam().Name, &Edition::Name) - Editions);
+    for (const auto& [id, stage] : InfoManager::StageInfos())
+        const_cast<StageInfo&>(*stage).MapId = std::next(maps.begin(), ptrdiff_t(number % maps.Count()))->first;
     ASSERT_TRUE(Explorer::GoTo(SceneType::Battle));
     constexpr int Often = 100, Limit = 12000;
     const std::string autoButton = "BattleManager/rootPanel/autoButton";

@@ -13,6 +13,7 @@
 #include "match/court/BattleCamera.h"
 #include "match/court/BattleRotateCamera.h"
 #include "match/court/BattleUnit.h"
+#include "match/court/CourtPlace.h"
 #include "match/hud/BattleHudManager.h"
 #include "match/hud/BattleScoreBoard.h"
 #include "match/hud/BattleScreenManager.h"
@@ -134,7 +135,7 @@ TEST_F(MatchShowsTest, ShotsAndCutInsStopTheClockUntilTheyEnd) {
     unit->Stop(false);
     Frames(20);
     ExpectUsual();
-    EXPECT_EQ(match->battleCamera->mainCamera->Background, BattleCamera::Hall);
+    EXPECT_EQ(match->battleCamera->mainCamera->Background, CourtPlace::Of(CourtPlace::Gym).Background.Above);
 
     Show(shot);
     Frames(5);

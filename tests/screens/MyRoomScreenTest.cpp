@@ -2,6 +2,7 @@
 #include "RoomGame.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
+#include "data/load/InfoManager.h"
 #include "data/records/MyRoomInstances.h"
 #include "data/records/PlayerDailyInstance.h"
 #include "engine/input/Finger.h"
@@ -11,6 +12,7 @@
 #include "lobby/myroom/visit/RoomVisits.h"
 #include "lobby/shell/LobbyManager.h"
 #include "tools/Explorer.h"
+#include "ui/popup/PopupManager.h"
 
 namespace vyr {
 namespace {
@@ -59,6 +61,40 @@ TEST_F(MyRoomScreenTest, WhatIsInHandCantBePlacedOnOtherThings) {
     Ui().install->MoveObject(false);
     TapAction(2);
     EXPECT_EQ(Kept().Objects.Count(), before + 1);
+}
+
+TEST_F(MyRoomScreenTest, SomethingFromTheStorageIsPlacedAfterATouchOnAnotherObject) {
+    GoToRoom();
+    Ui().ShowDeco(1);
+    Ui().ShowInstall(Find(Sofa)->Seq(), Sofa, LobbyMyRoomUiInstall::ShowType::Info);
+    Ui().ShowInstall(0, Stool, LobbyMyRoomUiInstall::ShowType::Install);
+    size_t before = Kept().Objects.Count();
+    Ghost().SetPosition({11, 13}, 1);
+    Ui().install->MoveObject(false);
+    TapAction(2);
+    EXPECT_EQ(Kept().Objects.Count(), before + 1);
+}
+
+// What would change nothing, or can't be done, is told before it is paid.
+TEST_F(MyRoomScreenTest, TellsWhyItSellsNothing) {
+    GoToRoom();
+    int32_t background = InfoManager::MyRoomInfo().BaseBackgroundClassId;
+    if (MyPlayer()->MyRoomProperty->BackGround != 0) background = MyPlayer()->MyRoomProperty->BackGround;
+    Ui().ShowInstall(0, background, LobbyMyRoomUiInstall::ShowType::Buy);
+    const std::string toast = "FrontUiManager/toast/ground";
+    TapAction(2);  // buy and place
+    Frames(2);
+    EXPECT_TRUE(IsShown(toast));
+    EXPECT_FALSE(PopupManager::IsShowPopup());
+
+    Until([&] { return !IsShown(toast); });
+    constexpr uint8_t rented = 4;
+    MyPlayer()->MyRoomObjectList.Clear();  // one of them is a condition
+    int32_t rubies = MyPlayer()->Ruby();
+    Room().RoomOpen(rented, nullptr);
+    Frames(2);
+    EXPECT_TRUE(IsShown(toast));
+    EXPECT_EQ(MyPlayer()->Ruby(), rubies);
 }
 
 TEST_F(MyRoomScreenTest, WithoutButtonsATapBringsThemBackAndADragDoesNot) {

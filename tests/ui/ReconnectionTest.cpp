@@ -6,7 +6,6 @@
 #include "app/SignManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
-#include "client/records/ClientStageAutoRepeatInstance.h"
 #include "client/scenes/SceneArgs.h"
 #include "data/records/DeckInstance.h"
 #include "data/records/PlayerTitleInstance.h"
@@ -126,7 +125,6 @@ class ReconnectionTest : public InterfaceTest, protected NetWorld {
 TEST_F(ReconnectionTest, BringsTheConnectionBackWithWhatALoginLoses) {
     int seen = 0;
     ListenerHandle screen = net.SetListener([&](const PacketPtr&) { seen++; });
-    player->StageAutoRepeat->SetPlayCount(3);
     auto squad = std::make_shared<DeckInstance>();
     squad->DeckType = DeckType::Temp;
     player->AddDeckList(squad);
@@ -144,7 +142,6 @@ TEST_F(ReconnectionTest, BringsTheConnectionBackWithWhatALoginLoses) {
     EXPECT_FALSE(host.IsLoading);
     EXPECT_EQ(InfoManager::ServerInfo().WebServer.HttpAddress, "http://127.0.0.1:81");
     EXPECT_TRUE(player->IsExistDeck(DeckType::Temp));
-    EXPECT_EQ(player->StageAutoRepeat->PlayCount, 3);
 
     peer.Send({ResultCode::Success, 0, std::make_shared<ResponseAccountDelete>()});
     StepUntil([&] { return seen == 1; });

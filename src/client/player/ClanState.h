@@ -3,6 +3,7 @@
 #include <functional>
 #include <vector>
 
+#include "client/player/Kept.h"
 #include "core/common/Collections.h"
 #include "core/common/DateTime.h"
 #include "data/enums/ResultCode.h"
@@ -118,6 +119,10 @@ class ClanState {
     DateTime _lastClanDonationUpdateTime;
     DateTime _lastClanGetMemberHelpUpdateTime;
     DateTime _clanBuffSlotRefreshTime;  // when the running buffs change next
+
+  public:
+    KEPT(ClanJoinRequestList, ClanInviteList, ClanDonationList, ClanDonationLastCheckVer,
+         _lastClanInviteUpdateTime, _lastClanJoinRequestUpdateTime, _lastClanDonationUpdateTime)
 };
 
 }  // namespace vyr

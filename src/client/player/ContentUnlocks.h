@@ -2,6 +2,7 @@
 #pragma once
 #include <functional>
 
+#include "client/player/Kept.h"
 #include "core/common/Collections.h"
 #include "data/enums/GameEnums.h"
 #include "data/enums/SceneType.h"
@@ -41,6 +42,9 @@ class ContentUnlocks {
   private:
     Dict<std::pair<SceneType, OpenContentType>, bool> _shownUnlocks;
     std::function<void()> _resetDayDungeonEnterErrorAction;
+
+  public:
+    KEPT(FrontUiOpenContentShowDict, _resetDayDungeonEnterErrorAction)
 };
 
 }  // namespace vyr

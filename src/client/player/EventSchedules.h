@@ -2,6 +2,7 @@
 #pragma once
 #include <functional>
 
+#include "client/player/Kept.h"
 #include "core/common/Collections.h"
 #include "core/common/DateTime.h"
 #include "data/records/RecordNames.h"
@@ -60,6 +61,9 @@ class EventSchedules {
     uint32_t _miniGachaGameScheduleId = 0;  // the last one fetched
     int32_t _questMissionEventFetches = 0;
     bool _isQuestMissionEventDue = false;
+
+  public:
+    KEPT(PlayerMiniGachaGame, _miniGachaGameScheduleId)
 };
 
 }  // namespace vyr

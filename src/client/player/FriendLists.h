@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "client/Waiting.h"
+#include "client/player/Kept.h"
 #include "core/common/Collections.h"
 #include "core/common/DateTime.h"
 #include "core/common/Enum.h"
@@ -56,6 +57,11 @@ class FriendLists {
     DateTime _lastFriendListUpdateTime;
     DateTime _lastFriendStateUpdateTime;
     DateTime _lastFriendGetRequestUpdateTime;
+
+  public:
+    KEPT(FriendList, FriendRequestList, FriendGetRequestList, IsResettingFriendList, ChatBlockUserIdList,
+         ChatBlockUserList, _listFetch, _stateFetch, _requestFetch, _lastFriendListUpdateTime,
+         _lastFriendStateUpdateTime, _lastFriendGetRequestUpdateTime)
 };
 
 }  // namespace vyr

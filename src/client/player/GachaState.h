@@ -3,6 +3,7 @@
 #include <functional>
 #include <vector>
 
+#include "client/player/Kept.h"
 #include "core/common/Collections.h"
 #include "data/enums/GameEnums.h"
 #include "data/records/RecordNames.h"
@@ -26,6 +27,8 @@ class GachaState {
 
     void RefreshGachaLogList(std::function<void(bool)> end);  // false: it could not be had
     void SetGachaLogRefreshLock(bool isLocked) { GachaLogRefreshLock = isLocked; }
+
+    KEPT(GachaLogList, GachaLogRefreshLock)
 };
 
 }  // namespace vyr

@@ -2,6 +2,7 @@
 #pragma once
 #include <vector>
 
+#include "client/player/Kept.h"
 #include "core/common/Collections.h"
 #include "data/records/RecordNames.h"
 
@@ -22,6 +23,8 @@ class Mailbox {
     void RefreshHiddenMail();  // shows held-back mails while there is room
     void SetMailLogList(std::vector<std::shared_ptr<MailInstance>> mails) { MailLogList = std::move(mails); }
     void SetAbleGetMailLog(bool isAble) { AbleGetMailLog = isAble; }
+
+    KEPT(MailLogList, AbleGetMailLog)
 
   private:
     void HideMailOverCount();

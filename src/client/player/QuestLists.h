@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "client/Waiting.h"
+#include "client/player/Kept.h"
 #include "core/common/Collections.h"
 #include "data/records/RecordNames.h"
 #include "data/tables/QuestInfo.h"
@@ -53,6 +54,8 @@ class QuestLists {
     void NormalQuestStart(std::function<void()> end);         // starts all that are open
     // One step in the quests of a type that only the client sees.
     void ClientCheckQuest(const Quests& quests, QuestInfo::QuestType type, bool isIngoreClientCheck = false);
+
+    KEPT(DeedsToCount, IsFirstGuideQuestShow)
 
   private:
     const QuestInfo* FindNormalQuestToStart() const;

@@ -21,6 +21,16 @@ RankedContents::RankedContents()
       StageAutoRepeat(std::make_shared<ClientStageAutoRepeatInstance>()),
       VyrTvUnitStat(std::make_shared<ClientVyrTvUnitStatInstance>()) {}
 
+void RankedContents::KeepSeasons(RankedContents& before) {
+    for (const auto& [type, content] : before.ClientRankContentList)
+        content->TakeSeason(*ClientRankContentList.At(type));
+    PvP = before.PvP;
+    RealPvP = before.RealPvP;
+    DailyMatch = before.DailyMatch;
+    ClientRankContentList = before.ClientRankContentList;
+    StageAutoRepeat = before.StageAutoRepeat;
+}
+
 void RankedContents::SetDailyStage(std::shared_ptr<DailyStageInstance> dailyStage) {
     DailyStage->SetDailyStage(std::move(dailyStage));
 }

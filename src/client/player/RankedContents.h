@@ -1,5 +1,6 @@
 // The contents with seasons, rankings and opponents of their own.
 #pragma once
+#include "client/player/Kept.h"
 #include "client/records/MatchSettlement.h"
 #include "data/records/RecordNames.h"
 
@@ -49,6 +50,9 @@ class RankedContents {
     void SetTraining(std::shared_ptr<TrainingInstance> training) { Training = std::move(training); }
     void UpdateTimeBoxSlot(std::shared_ptr<TimeBoxSlotInstance> slot);
     void SetNewTimeBoxSlot(std::shared_ptr<TimeBoxSlotInstance> slot) { NewTimeBoxSlot = std::move(slot); }
+
+    KEPT(ShowTournamentProgress, Settlement, NewTimeBoxSlot)
+    void KeepSeasons(RankedContents& before);  // and the stage that repeats itself
 };
 
 }  // namespace vyr

@@ -2,6 +2,7 @@
 #pragma once
 #include <functional>
 
+#include "client/player/Kept.h"
 #include "core/common/Collections.h"
 #include "data/records/RecordNames.h"
 
@@ -37,6 +38,9 @@ class StageClears {
 
   private:
     Dict<uint32_t, int32_t> _lastSelectStages;
+
+  public:
+    KEPT(ActEventStageClearList, EventStageClearList, _lastSelectStages)
 };
 
 }  // namespace vyr

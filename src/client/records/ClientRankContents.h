@@ -35,11 +35,8 @@ class ClientRankContentBase : public std::enable_shared_from_this<ClientRankCont
 
     const std::shared_ptr<SeasonBasicInstance>& GetSeason() const { return _season; }
     void SetSeason(std::shared_ptr<SeasonBasicInstance> season) { _season = std::move(season); }
-    // Of the last login: open screens show it until it is fetched anew.
-    void KeepSeason(const ClientRankContentBase& before) {
-        _season = before._season;
-        _isKept = true;
-    }
+    // A new login has fetched the season. All else stays as it was, unless that is another one.
+    virtual void TakeSeason(const ClientRankContentBase& login);
     void SetRewardSeasonId(uint32_t seasonId) { RewardSeasonId = seasonId; }
     void SetMyRank(std::shared_ptr<WebResponseRankGetPlayer> rank) { MyRank = std::move(rank); }
     void SetIsRankingEndPage(bool isEnd) { IsRankingEndPage = isEnd; }
@@ -60,7 +57,7 @@ class ClientRankContentBase : public std::enable_shared_from_this<ClientRankCont
     std::shared_ptr<SeasonBasicInstance> _season;
 
   private:
-    bool _isKept = false;
+    bool _isSeasonDue = false;  // the latest login could not fetch it
     Waiting<bool> _seasonFetch;
     Waiting<bool> _rankFetch;
     Waiting<bool> _rankingFetch;
@@ -139,6 +136,7 @@ class ClientRankContentRealtimePvPInstance : public ClientRankContentBase {
     uint8_t LastCheckTierIndex = 0;  // shown last: from there the next show starts
     int16_t LastCheckTierPoint = 0;
 
+    void TakeSeason(const ClientRankContentBase& login) override;
     void SetTierRewards(const Rewards& rewards);
     void SetLastCheckTier(uint8_t index, int16_t point);
 

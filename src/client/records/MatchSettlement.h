@@ -17,4 +17,9 @@ struct MatchSettlement {
     SeasonChange Season;
 };
 
+// Of a match that has ended while the line was lost the login tells.
+inline void TakeOver(MatchSettlement& value, const MatchSettlement& before) {
+    if (value.BattleType == BattleType::None) value = before;
+}
+
 }  // namespace vyr

@@ -29,7 +29,7 @@ bool IsRecent(DateTime time) { return (InfoManager::Now() - time).TotalMinutes()
 
 void ClientRankContentBase::RefreshCurrentSeason(End end) {
     uint32_t seasonId = SeasonBasicInstance::GetPvpSeasonId(Type(), InfoManager::Now());
-    bool isCurrent = _season && _season->SeasonId == seasonId && !_isKept;
+    bool isCurrent = _season && _season->SeasonId == seasonId && !_isSeasonDue;
     if (isCurrent && !IsRefreshCheckDetail()) return end ? end(true) : void();
     if (!_seasonFetch.Begin(std::move(end))) return;
     RequestPvpGetInfo order;
@@ -43,7 +43,7 @@ void ClientRankContentBase::RefreshCurrentSeason(End end) {
             self->ClearRankingList();
             self->RewardSeasonId = answer.RewardSeasonId;
             self->_season = answer.SeasonPvp;
-            self->_isKept = false;
+            self->_isSeasonDue = false;
             self->RefreshSeasonDetail();
             waiting->End(true);
         },

@@ -1,5 +1,6 @@
 // The player's units and coaches, the charms they wear, and their form on the day.
 #pragma once
+#include "client/player/Kept.h"
 #include "core/common/Collections.h"
 #include "data/enums/GameEnums.h"
 #include "data/records/RecordNames.h"
@@ -38,6 +39,8 @@ class OwnedUnits {
     void AddEventBuffCondition(BuffConditionType type, const Dict<uint64_t, uint8_t>& conditions);
     // 0 to 4; 2 is the usual one. At home in that school a unit is at its best.
     uint8_t GetUnitBuffCondition(BuffConditionType type, uint64_t unitId, int32_t schoolClassId) const;
+
+    KEPT(EventBuffConditionList)  // those of the daily match
 };
 
 }  // namespace vyr

@@ -458,6 +458,8 @@ ENUM(
     SelectTargetHint, StageRecommended, StageRewardLuck, StageStaminaShare, SquadCarryHint, StatBars,
     MemberChangeHint, SkillArmed, StageLoseFaults, StageLoseStronger, StageLoseCards, DialogueAuto,
     DialogueLog, DialogueHide, GachaPointResetDay, SkillPieceUsers, RaiseStat,
-    GachaFreeConfirmText)
+    PlatformName, PlatformPassword, PlatformPasswordNew, PlatformPasswordOld, PlatformPasswordWrong,
+    PlatformPasswordOtherDevice,
+    MyRoomBackgroundInUse, GachaFreeConfirmText)
 
 }  // namespace vyr

@@ -112,6 +112,21 @@ class Surface {
             y = Between(y, own._lastY);
             const Pixel* row = own._pixels + (y[0] >> 16) * own._width;
             Words down = Parts(y);
+            // An enlarged picture has fewer columns than the row: they are mixed with those below beforehand.
+            constexpr int mostColumns = 1024;
+            Pixel mixed[mostColumns];
+            auto columnAt = [&](int i) { return std::clamp(x[0] + i * stepX, 0, own._lastX) >> 16; };
+            auto [first, last] = std::minmax({columnAt(0), columnAt((count + 3) / 4 * 4 - 1)});
+            int columns = last - first + 2;
+            if (columns >= 4 && columns <= std::min(count, mostColumns)) {
+                own.MixDown(row + first, columns, down, mixed);
+                readAll([&]() __attribute__((always_inline)) {
+                    FourInts here = Between(x, own._lastX);
+                    auto [left, next] = ReadNeighbours(mixed, (here >> 16) - first);
+                    return __builtin_convertvector(MixBy(left, next, Parts(here)), Bytes);
+                });
+                return true;
+            }
             readAll([&]() __attribute__((always_inline)) {
                 FourInts here = Between(x, own._lastX);
                 return own.Mix(row, here >> 16, Parts(here), down);
@@ -133,21 +148,27 @@ class Surface {
         return Lesser(Greater(place, FourInts{}), FourInts{} + last);
     }
 
-    // Each between four neighbours; those of a row are read at once.
+    // Four pixels, and those to their right.
+    static INLINE std::pair<Words, Words> ReadNeighbours(const Pixel* pixels, FourInts at) {
+        Two two[4];
+        for (int i = 0; i < 4; i++) std::memcpy(&two[i], pixels + uint32_t(at[i]), 8);
+        FourInts first = __builtin_shufflevector(two[0], two[1], 0, 1, 2, 3),
+                 last = __builtin_shufflevector(two[2], two[3], 0, 1, 2, 3);
+        return {Widen(__builtin_shufflevector(first, last, 0, 2, 4, 6)),
+                Widen(__builtin_shufflevector(first, last, 1, 3, 5, 7))};
+    }
     INLINE Bytes Mix(const Pixel* pixels, FourInts at, Words right, Words down) const {
-        auto read = [&](int below) __attribute__((always_inline)) {
-            Two two[4];
-            for (int i = 0; i < 4; i++) std::memcpy(&two[i], pixels + uint32_t(at[i]) + below, 8);
-            return std::pair(FourInts(__builtin_shufflevector(two[0], two[1], 0, 1, 2, 3)),
-                             FourInts(__builtin_shufflevector(two[2], two[3], 0, 1, 2, 3)));
-        };
-        auto [upper, upperNext] = read(0);
-        auto [lower, lowerNext] = read(_width);
-        Words left = MixBy(Widen(__builtin_shufflevector(upper, upperNext, 0, 2, 4, 6)),
-                           Widen(__builtin_shufflevector(lower, lowerNext, 0, 2, 4, 6)), down),
-              next = MixBy(Widen(__builtin_shufflevector(upper, upperNext, 1, 3, 5, 7)),
-                           Widen(__builtin_shufflevector(lower, lowerNext, 1, 3, 5, 7)), down);
-        return __builtin_convertvector(MixBy(left, next, right), Bytes);
+        auto [upper, upperNext] = ReadNeighbours(pixels, at);
+        auto [lower, lowerNext] = ReadNeighbours(pixels + _width, at);
+        return __builtin_convertvector(MixBy(MixBy(upper, lower, down), MixBy(upperNext, lowerNext, down), right), Bytes);
+    }
+    // A part of a row with the one below it; at least four pixels.
+    INLINE void MixDown(const Pixel* pixels, int count, Words down, Pixel* to) const {
+        for (int i = 0; i < count; i += 4) {
+            int at = std::min(i, count - 4);
+            Bytes mixed = __builtin_convertvector(MixBy(Wide(pixels + at), Wide(pixels + at + _width), down), Bytes);
+            std::memcpy(to + at, &mixed, 16);
+        }
     }
     static INLINE Words Widen(FourInts pixels) { return __builtin_convertvector(Bytes(pixels), Words); }
     static INLINE Words MixBy(Words from, Words to, Words part) {  // in 256

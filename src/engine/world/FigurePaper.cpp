@@ -172,7 +172,7 @@ void FigurePaper::Add(const Form& form) {
 }
 
 void FigurePaper::Draw(Painter& painter, const Order& order, const Paint& paint) {
-    constexpr float Large = 130;  // whose edges one sees
+    constexpr float Large = 165;  // whose edges one sees
     painter.Shapes(order, paint, _corners, _ends, _pixels < Large);
     _corners.clear(), _ends.clear();
 }

@@ -223,7 +223,7 @@ class FigureSketch {
         } else {
             Form upper = _paper.Tube(arm.Start, arm.Middle, 0.05f, 0.044f, _skin),
                  lower = _paper.Tube(arm.Middle, arm.End, 0.044f, 0.034f, _skin);
-            if (_paper.PixelsPerMetre() > 130)
+            if (_paper.PixelsPerMetre() > 165)
                 _paper.Outline({upper, lower, hand, Thumb(arm.End, along)});
             else
                 _paper.Outline({upper, lower, hand});
@@ -266,7 +266,33 @@ class FigureSketch {
     glm::vec2 _hips, _neck, _up, _side;
 };
 
-void DrawShadow(Painter& painter, const View& view, Order order, const FigurePlace& place, float alpha) {
+// A trunk and a head, away from who jumps.
+void CastShadow(Painter& painter, Order order, const FigurePlace& place, glm::vec4 sun, Color color) {
+    struct Width {
+        float Along, Half;  // parts of its length
+    };
+    static constexpr Width widths[] = {{-0.1f, 0.05f}, {-0.05f, 0.11f}, {0.05f, 0.16f}, {0.2f, 0.18f},  {0.35f, 0.175f},
+                                       {0.5f, 0.14f},  {0.58f, 0.11f},  {0.64f, 0.13f}, {0.74f, 0.16f}, {0.83f, 0.15f},
+                                       {0.9f, 0.1f},   {0.93f, 0.04f}};
+    constexpr float standing = 0.85f, tall = 1.75f;  // metres: the hips, and all
+    glm::vec3 along = sun.w * glm::normalize(glm::vec3(sun.x, 0, sun.z)), side(-along.z, 0, along.x),
+              feet = place.Bones[int(Bone::Pelvis)].Place;
+    float height = std::max((feet.y - place.Ground) / place.Scale - standing, 0.0f);
+    feet.y = place.Ground + 0.01f * place.Scale;
+    feet += along * (height / tall);
+    std::vector<Vertex> corners;
+    for (Width width : widths) corners.push_back({feet + along * width.Along + side * width.Half, {}, color});
+    for (size_t i = std::size(widths); i-- > 0;)
+        corners.push_back({feet + along * widths[i].Along - side * widths[i].Half, {}, color});
+    uint32_t end = uint32_t(corners.size());
+    painter.Shapes(order, {.HidesOthers = false}, corners, {&end, 1});
+}
+
+void DrawShadow(Painter& painter, const View& view, Order order, const FigurePlace& place, const Material& material,
+                float alpha) {
+    Color color = material.Has("_ShadowColor") ? material.GetColor("_ShadowColor") : Color{0, 0, 0, 0.35f};
+    color.a *= alpha;
+    if (glm::vec4 sun = material.GetVector("_MirrorDir"); sun.w > 0) return CastShadow(painter, order, place, sun, color);
     glm::vec3 middle = place.Bones[int(Bone::Pelvis)].Place;
     float height = std::max(middle.y - place.Ground, 0.0f) / place.Scale;
     float radius = place.Scale * std::max(0.3f - 0.05f * height, 0.15f);
@@ -281,7 +307,7 @@ void DrawShadow(Painter& painter, const View& view, Order order, const FigurePla
         float angle = i * 0.26179939f;
         corners.push_back({middle + (right * std::cos(angle) + back * std::sin(angle)) * radius,
                            {},
-                           {0, 0, 0, alpha * 0.35f}});
+                           color});
         if (i >= 2) triangles.insert(triangles.end(), {0, i - 1, i});
     }
     Paint paint;
@@ -360,12 +386,12 @@ void DrawFigure(Painter& painter, const View& view, const Order& order, const Fi
     if (material.Has("_Depth")) paint.TestsDepth = paint.HidesOthers = false;
     constexpr int AfterSolid = 2450;
     bool isFlat = order.Queue >= AfterSolid;  // among widgets, where what comes later lies above
-    if (look.HasShadow && isFlat) DrawShadow(painter, view, order, place, paint.Tint.a);
+    if (look.HasShadow && isFlat) DrawShadow(painter, view, order, place, material, paint.Tint.a);
     DrawBody(painter, view, order, paint, place, look, material);
     if (!look.HasShadow || isFlat) return;
     Order ground = order;
     ground.Queue = AfterSolid;
-    DrawShadow(painter, view, ground, place, paint.Tint.a);
+    DrawShadow(painter, view, ground, place, material, paint.Tint.a);
 }
 
 }  // namespace engine

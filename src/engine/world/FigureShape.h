@@ -39,7 +39,8 @@ struct FigurePlace {
 };
 
 // The material's "_OutLineColor" makes a rim of that colour, as wide as its "_OutLineSize": 5 is thin, 10
-// usual.
+// usual. "_ShadowColor" colours the shadow, and "_MirrorDir" is where the sun casts it: x, z, and as w how many
+// metres long. Without a length it lies below.
 void DrawFigure(Painter& painter, const View& view, const Order& order, const FigurePlace& place,
                 const FigureLook& look, const Material& material);
 

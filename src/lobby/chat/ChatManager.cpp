@@ -12,6 +12,7 @@
 #include "data/records/PlayerTitleInstance.h"
 #include "engine/Clock.h"
 #include "lobby/chat/PopupChat.h"
+#include "net/LoginWork.h"
 #include "net/packets/OnAirPackets.h"
 #include "net/web/ChatMessages.h"
 #include "ui/front/FrontUiManager.h"
@@ -101,7 +102,8 @@ void ChatManager::SendMessage(ChatChannelType type, const std::string& text, Act
 
 // What is answered to a player who has signed out reaches nobody.
 void ChatManager::AskService(ChatOrder order, ChatService::Done done, ChatService::Refused refused) {
-    _service->Ask(std::move(order), InSession(std::move(done)), InSession(std::move(refused)));
+    _service->Ask(std::move(order), InSession(LoginWork::Keep(std::move(done))),
+                  InSession(LoginWork::Keep(std::move(refused))));
 }
 
 // ---- the login ----
@@ -273,10 +275,11 @@ void ChatManager::DisconnectChatCheck() {
 }
 
 void ChatManager::ReconnectChannels(Action end) {
-    auto over = [end](bool) {
+    auto over = [this, end](bool) {
+        _isGlobalLost = false;
         if (end) end();
     };
-    if (!std::exchange(_isGlobalLost, false)) return over(true);
+    if (!_isGlobalLost) return over(true);
     LoginCheck([=, this](bool isLoggedIn) { isLoggedIn ? JoinGlobalChannel(over) : over(false); });
 }
 

@@ -38,10 +38,8 @@ void ShowLent(CharacterCard& icon, bool isLent) {
 
 // ---- on the court ----
 
-void LobbyGameDailyStageSelectTeamUnitObj::Init(std::function<void(uint64_t id)> clickAction,
-                                                bool isInLowerRow) {
+void LobbyGameDailyStageSelectTeamUnitObj::Init(std::function<void(uint64_t id)> clickAction) {
     _clickAction = std::move(clickAction);
-    unitObj->IsInBackLine = isInLowerRow;
     unitObj->Init(20, [this] { _clickAction(_id); });
 }
 

@@ -54,7 +54,8 @@ class LobbyMyRoom : public MyRoomPlacement {
     // ---- requests ----
 
     void MyRoomObjectInstall(Action endAction);  // what is being placed, where it is now
-    void MyRoomObjectMove(Action endAction);     // the same for what stood there before
+    bool IsBackgroundInUse(int32_t objectClassId) const;
+    void MyRoomObjectMove(Action endAction);  // the same for what stood there before
     void MyRoomObjectRemove(std::vector<uint64_t> seqList, Action endAction);  // into storage
     void RequestMyRoomObjectTakeReward(uint64_t seq, Action endAction);        // 0: of all objects
     void MyRoomTakeCoin(Action endAction);

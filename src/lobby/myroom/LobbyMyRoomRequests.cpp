@@ -120,11 +120,18 @@ void LobbyMyRoom::ShowInstalled(uint64_t replacedSeq, const MyRoomObjectInstance
     Tell(endAction);
 }
 
+// The one that all rooms have counts as none.
+bool LobbyMyRoom::IsBackgroundInUse(int32_t objectClassId) const {
+    int32_t base = InfoManager::MyRoomInfo().BaseBackgroundClassId;
+    const auto& property = MyPlayer()->MyRoomProperty;
+    return objectClassId == (property && property->BackGround != 0 ? property->BackGround : base);
+}
+
 void LobbyMyRoom::SetBackground(int32_t objectClassId, Action endAction) {
+    if (IsBackgroundInUse(objectClassId))
+        return FrontUiManager::ShowToast(LanguageKey::MyRoomBackgroundInUse);
     RequestMyRoomSetBackground order;
     if (objectClassId != InfoManager::MyRoomInfo().BaseBackgroundClassId) order.ObjectClassId = objectClassId;
-    const auto& property = MyPlayer()->MyRoomProperty;
-    if (property && property->BackGround == order.ObjectClassId) return;
     Ask(this, order, [this, endAction](const ResponseMyRoomSetBackground&) {
         UpdateMyRoomBackground();
         Tell(endAction);
@@ -201,8 +208,11 @@ void LobbyMyRoom::MyRoomTakeCoin(Action endAction) {
 
 void LobbyMyRoom::RoomOpen(uint8_t roomId, Action endAction) {
     const ClientPlayerInstance& player = *MyPlayer();
-    if (!player.IsMyRoomOpenAble(roomId)) return;
     const MyRoomInfo::RoomData& data = InfoManager::MyRoomInfo().RoomDatas.At(roomId);
+    for (const auto& condition : data.OpenConditions) {
+        if (!player.IsMyRoomOpenGoodCondition(condition))
+            return FrontUiManager::ShowToast(GameTexts::GetMyRoomOpenConditionText(condition, true));
+    }
     int32_t price = int32_t(data.OpenPriceType);
     if (player.GetGoodCount(GoodType::Property, price, 0) < data.OpenPriceValue)
         return FrontUiManager::ShowToast(LanguageManager::GetText(

@@ -65,7 +65,7 @@ std::shared_ptr<Texture> BattleBall::MakePicture() {
 // ---- Set-up and look ----
 
 void BattleBall::OnWake() {
-    meshRenderer->Mesh = std::make_shared<Mesh>(Mesh::Ball(ballRadius, 16));
+    meshRenderer->Mesh = std::make_shared<Mesh>(Mesh::Ball(ballRadius, 12));
     meshRenderer->GetObject()->SetLocalPosition({0, ballRadius, 0});
     rim->Radius = ballRadius;
     rim->GetObject()->SetLocalPosition({0, ballRadius, 0});

@@ -237,6 +237,7 @@ class BattleBall : public Component {
     Routine CoPlayToss(VyrBattleActionResultToss data);
     Routine CoMeetHighBall(TossPlay* play);
     void SendDecoys(TossPlay* play);
+    void SendUp(TossPlay* play, float seconds);
     Routine CoTouchSet(TossPlay* play);
     glm::vec3 GetAttackPoint(const TossPlay& play);
     Routine CoSendSet(TossPlay* play, glm::vec3 attackPoint);
@@ -249,6 +250,7 @@ class BattleBall : public Component {
     Routine TossSpecialAttackSideMoveAttack(VyrBattleActionResultToss data);
     Routine CoSetIntoHand(Ref<BattleUnit> setter, int32_t skillClassId, glm::vec3 hand, float flyTime);
     static void StandReady(BattleUnit& attacker);
+    static glm::vec3 JumpToNet(BattleUnit& attacker);  // where it comes down
     glm::vec3 GetStepToNet(const BattleUnit& unit) const;
 
     Routine CoPlayAttack(VyrBattleActionResultAttack data);

@@ -36,6 +36,12 @@ void BattleCamera::Init(const BattleBackgroundData& background, const BattleCame
     ResetDefaultLayer();
 }
 
+void BattleCamera::SetBackground(const BattleBackgroundData& background) {
+    _background = background;
+    ResetDefaultLayer();
+    SetBloom(_isBloom);
+}
+
 void BattleCamera::SetBattleCamera(const BattleCameraData& preset) {
     _fromSide = preset;
     if (_isBehind)
@@ -251,7 +257,7 @@ void BattleCamera::PlayShowBattleCamera(const ShowDataBattleCamera& data, float 
     _groundTween.Cancel();
     mainCamera->Layers = data.LayerMask;
     Color32 ground = data.BackColor;
-    Color from = mainCamera->Background.value_or(Hall),
+    Color from = mainCamera->Background.value_or(_background.Above),
           to{ground.r / 255.0f, ground.g / 255.0f, ground.b / 255.0f, 1};
     if (data.ColorTime <= 0) {
         mainCamera->Background = to;
@@ -265,7 +271,7 @@ void BattleCamera::PlayShowBattleCamera(const ShowDataBattleCamera& data, float 
 
 void BattleCamera::ResetDefaultLayer() {
     _groundTween.Cancel();
-    mainCamera->Background = Hall;
+    mainCamera->Background = _background.Above;
     mainCamera->Layers = MatchCameraLayers;
 }
 

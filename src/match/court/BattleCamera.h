@@ -22,13 +22,12 @@ struct ShowDataBattleCamera;
 
 class BattleCamera : public Component {
   public:
-    static constexpr Color Hall = Color::Hex(0x0F1B3A);  // as dark as it is above the stands
-
     Child<Object> NAMED(rotateTran);                     // follows the play
     Child<Object> NAMED(shakeTran, Inside(rotateTran));  // carries the shake
     Child<engine::Camera> NAMED(mainCamera, Inside(shakeTran), Called("Main Camera"));
 
     void Init(const BattleBackgroundData& background, const BattleCameraData& preset);
+    void SetBackground(const BattleBackgroundData& background);
     void SetBattleCamera(const BattleCameraData& preset);  // at once
     // Behind who serves, on the left or the right half; until LookFromSide.
     void LookFromBehind(bool isRight);

@@ -7,10 +7,13 @@
 #include "engine/draw/Texture.h"
 #include "engine/world/Renderer.h"
 #include "match/court/BattleBall.h"
+#include "match/court/BattleCamera.h"
 #include "match/court/BattleGround.h"
 #include "match/court/BattleNet.h"
 #include "match/court/BattleUnit.h"
 #include "match/court/BattleUnitBoneEffect.h"
+#include "match/court/CourtFloor.h"
+#include "match/court/CourtPlace.h"
 #include "story/TutoBattleManager.h"
 #include "ui/SoundManager.h"
 #include "ui/figure/UnitAnimator.h"
@@ -45,6 +48,17 @@ void BattleCourt::OnLateStep() {
     for (BattleUnit* unit : GetCourtTeamUnits(FocusUnit->Team)) {
         if (unit != next) unit->UpdatedByFocusUnit(*FocusUnit);
     }
+}
+
+// ---- The place ----
+
+const CourtPlace& BattleCourt::Place() const { return CourtPlace::Of(MapId); }
+
+void BattleCourt::ShowPlace(CourtFloor& floor, BattleCamera& camera) {
+    BackgroundData = SkillTimelineData = Place().Background;
+    camera.SetBackground(BackgroundData);
+    floor.SetPlace(Place());
+    _battleNet->SetPlace(Place());
 }
 
 // ---- Who plays ----

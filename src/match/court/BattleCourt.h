@@ -23,12 +23,15 @@ class Texture;
 namespace vyr {
 
 class BattleBall;
+class BattleCamera;
 class BattleNet;
 class BattleUnit;
 class BattleUnitBoneEffect;
+class CourtFloor;
 class SkillSpriteInfo;
 class TutoBattleManager;
 class UnitAnimator;
+struct CourtPlace;
 struct ShowDataBattleCamera;
 struct ShowDataCameraMoving;
 struct ShowDataHudNameText;
@@ -63,6 +66,7 @@ class BattleCourt : public Component {
     bool IsPointAtLanding = false;  // it is shown while the ball still rolls away
     bool IsBallKept = false;        // after a point it lies there until it is thrown to who serves, else it fades
     int32_t MapId = 0;
+    const CourtPlace& Place() const;  // where the match is
     std::unique_ptr<TutoBattleManager> TutoBattle;  // of tutorial matches
 
     BattleScoreData LastScoreData;
@@ -191,6 +195,8 @@ class BattleCourt : public Component {
                                         const ShowDataHudNameText& data) {}
 
     // ---- Cameras ----
+
+    void ShowPlace(CourtFloor& floor, BattleCamera& camera);  // before units come and stands are filled
 
     virtual void RotateCameraPlay(UnitAnimator& targetUnit, const ShowDataCameraMoving& data) {}
     virtual void BattleCameraZoom(float scale, float time) {}

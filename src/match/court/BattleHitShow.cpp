@@ -78,7 +78,8 @@ void BattleHitShow::Strike(glm::vec3 place, Object& ball) {
 
 void BattleHitShow::EndTrail() { _ball = nullptr; }
 
-void BattleHitShow::Land(glm::vec3 place) {
+void BattleHitShow::Land(glm::vec3 place, Color dust) {
+    _dust = dust;
     _landing = {place.x, 0.02f, place.z};
     _sinceLanding = 0;
     EndTrail();
@@ -89,9 +90,20 @@ void BattleHitShow::RainPaper(glm::vec3 place) {
     _sincePaper = 0;
 }
 
+void BattleHitShow::Aim(Object& ball, std::vector<Ref<Object>> people) {
+    _served = &ball;
+    _aimed = std::move(people);
+    _sinceAim = 0;
+}
+
+void BattleHitShow::AimAt(Object& person) {
+    if (!_aimed.empty()) _aimed = {&person};
+}
+
 void BattleHitShow::OnLateStep() {
     float passed = Clock::Delta();
     _sinceStrike += Clock::RealDelta();
+    _sinceAim += Clock::RealDelta();
     _sinceLanding += passed;
     _sincePaper += passed;
     constexpr float slowest = 0.3f;  // metres a second: then it lies still
@@ -116,6 +128,7 @@ void BattleHitShow::Draw(Painter& painter, const View& view) {
     if (_sinceStrike < starSeconds) DrawStar(brush);
     if (_sinceLanding < dustSeconds) DrawLanding(brush);
     if (_sincePaper < paperSeconds) DrawPaper(brush);
+    if (!_aimed.empty()) DrawAim(brush);
 }
 
 // A band that widens towards the ball.
@@ -162,7 +175,7 @@ void BattleHitShow::DrawLanding(const Brush& brush) const {
     float alpha = std::min(1.0f, (dustSeconds - _sinceLanding) / 0.2f);
     glm::vec3 right(1, 0, 0), back(0, 0, 1);
     float ring = 0.66f + 1.34f * out;
-    brush.Quad("dust_ring", _landing, right * ring, back * ring, Color::Grey(1, alpha * 0.9f), Brush::Among);
+    brush.Quad("dust_ring", _landing, right * ring, back * ring, _dust.WithAlpha(alpha * 0.9f), Brush::Among);
     if (_sinceLanding < 0.16f) {
         brush.Stand("hit_lines", _landing + up * 0.3f, 1, {}, Brush::Among);
         brush.Stand("hit_star", _landing + up * 0.2f, 1.2f, {}, Brush::Among);
@@ -172,7 +185,7 @@ void BattleHitShow::DrawLanding(const Brush& brush) const {
     for (int i = 0; i < puffs; i++) {
         float angle = 6.2831853f * static_cast<float>(i) / puffs, far = reach * out * (0.85f + 0.3f * Spread(i, 0.618f));
         glm::vec3 place = _landing + glm::vec3(std::sin(angle), 0, std::cos(angle)) * far + up * 0.28f;
-        brush.Stand(steps[step], place, 0.75f + 0.25f * out, Color::Grey(1, alpha), Brush::Among);
+        brush.Stand(steps[step], place, 0.75f + 0.25f * out, _dust.WithAlpha(alpha), Brush::Among);
     }
 }
 
@@ -191,6 +204,23 @@ void BattleHitShow::DrawPaper(const Brush& brush) const {
         glm::vec3 right = -SideOf(brush.Seen, place, up);
         brush.Quad(forms[i % 3], place, right * 0.1f, up * (0.075f * turn), colors[i % 4], Brush::Among);
     }
+}
+
+// Dots run in a bow from the ball to somebody's chest; a mark floats over him.
+void BattleHitShow::DrawAim(const Brush& brush) const {
+    constexpr int dots = 18;
+    constexpr float secondsEach = 1.1f, runSeconds = 0.25f, bow = 2.2f, chest = 1.2f, overFeet = 2.75f, fade = 5;
+    const Ref<Object>& person = _aimed[static_cast<size_t>(_sinceAim / secondsEach) % _aimed.size()];
+    if (!person || !_served) return;
+    glm::vec3 from = _served->Position(), feet = person->Position(), to = feet + up * chest;
+    float run = std::fmod(_sinceAim / runSeconds, 1.0f);
+    for (int i = 0; i < dots; i++) {
+        float part = (static_cast<float>(i) + run) / dots;
+        glm::vec3 place = glm::mix(from, to, part) + up * (4 * bow * part * (1 - part));
+        float alpha = std::min({1.0f, part * fade, (1 - part) * 2 * fade});
+        brush.Stand("way_dot", place, 1, Color::Grey(1, alpha), Brush::Front);
+    }
+    brush.Stand("way_mark", feet + up * (overFeet + 0.06f * std::sin(_sinceAim * 6)), 1, {}, Brush::Front);
 }
 
 }  // namespace vyr

@@ -1,5 +1,5 @@
 // What one sees of hard touches: a star at the hand and the ball's trail, dust where it lands, and paper that
-// falls on who has scored.
+// falls on who has scored. And before a serve, the way that it may take.
 #pragma once
 #include <vector>
 
@@ -12,8 +12,13 @@ class BattleHitShow : public Renderer {
   public:
     void Strike(glm::vec3 place, Object& ball);  // its trail begins here
     void EndTrail();                             // somebody else has touched it: it fades
-    void Land(glm::vec3 place);
+    void Land(glm::vec3 place, Color dust = {});
     void RainPaper(glm::vec3 place);
+
+    // From the ball to these people one after the other; then to the one who gets it, until it is served.
+    void Aim(Object& ball, std::vector<Ref<Object>> people);
+    void AimAt(Object& person);  // nothing if no serve is awaited
+    void EndAim() { _aimed.clear(); }
 
     void OnLateStep() override;
     void Draw(Painter& painter, const View& view) override;
@@ -25,13 +30,18 @@ class BattleHitShow : public Renderer {
     void DrawStar(const Brush& brush) const;
     void DrawLanding(const Brush& brush) const;
     void DrawPaper(const Brush& brush) const;
+    void DrawAim(const Brush& brush) const;
 
     // Seconds since they began
     float _sinceStrike = 10, _sinceEnd = 10, _sinceLanding = 10, _sincePaper = 10;
     glm::vec3 _hand{0.0f}, _landing{0.0f}, _paper{0.0f};
+    Color _dust;
     Ref<Object> _ball;              // none when its trail has ended
     glm::vec3 _ballBefore{0.0f};
     std::vector<glm::vec3> _trail;  // from the hand on
+    Ref<Object> _served;            // the ball of a serve that is to come
+    std::vector<Ref<Object>> _aimed;
+    float _sinceAim = 0;
 };
 
 }  // namespace vyr

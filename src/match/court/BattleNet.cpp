@@ -3,14 +3,13 @@
 #include <cmath>
 
 #include "app/GameManager.h"
-#include "engine/Engine.h"
-#include "engine/draw/Drawings.h"
 #include "engine/draw/Texture.h"
 #include "engine/world/Animator.h"
 #include "engine/world/Material.h"
 #include "engine/world/Mesh.h"
 #include "engine/world/Renderer.h"
 #include "match/court/BattleGround.h"
+#include "match/court/CourtPlace.h"
 
 COMPONENT(vyr::BattleNet)
 
@@ -43,8 +42,8 @@ std::shared_ptr<Mesh> MakeCloth(int columns) {
 
 }  // namespace
 
-void BattleNet::AddPole(const char* name, float z, float bottom) {
-    auto drawing = Engine::Get<Drawings>().Find(std::string("match/") + name);
+void BattleNet::AddPole(const CourtPlace& place, const char* name, float z, float bottom) {
+    auto drawing = place.FindPicture(name);
     if (!drawing) return;
     Object* object = Object::Create(name, GetObject());
     object->SetLocalPosition({0, bottom, z});
@@ -62,17 +61,22 @@ void BattleNet::OnWake() {
     animator->AddState("New State", "net_rest", true);
     animator->AddState("Left", "net_swing");
     animator->AddState("Right", "net_swing");
-
-    float halfWidth = GetHalfWidth(), height = BattleGround::NetHeight();
-    for (float side : {1.0f, -1.0f}) {
-        AddPole("net_post", side * (halfWidth + 0.2f), 0);
-        AddPole("antenna", side * halfWidth, height - clothHeight);
-    }
     _still = cloth->Mesh = MakeCloth(1);
     _swinging = MakeCloth(36);
-    if (auto drawing = Engine::Get<Drawings>().Find("match/net_side"))
-        cloth->OwnMaterial().SetMainTexture(std::make_shared<Texture>(std::move(drawing)));
     cloth->OwnMaterial().Queue = 3000;  // one sees through it
+    SetPlace(CourtPlace::Of(CourtPlace::Hall));
+}
+
+void BattleNet::SetPlace(const CourtPlace& place) {
+    for (const Ref<Object>& pole : _poles) pole->Destroy();
+    _poles.clear();
+    float halfWidth = GetHalfWidth(), height = BattleGround::NetHeight();
+    for (float side : {1.0f, -1.0f}) {
+        AddPole(place, "net_post", side * (halfWidth + 0.2f), 0);
+        AddPole(place, "antenna", side * halfWidth, height - clothHeight);
+    }
+    if (auto drawing = place.FindPicture("net_side"))
+        cloth->OwnMaterial().SetMainTexture(std::make_shared<Texture>(std::move(drawing)));
     GetObject()->SetLayerOfAll(GameManager::GetLayer(CameraLayer::BattleNet));
 }
 

@@ -15,6 +15,8 @@ class MeshRenderer;
 namespace vyr {
 using namespace engine;
 
+struct CourtPlace;
+
 class BattleNet : public Component {
   public:
     Beside<Animator> NAMED(animator);
@@ -22,13 +24,14 @@ class BattleNet : public Component {
 
     void PlayNet(glm::vec3 ballPosition);
     void StopNet();
+    void SetPlace(const CourtPlace& place);
     void SetEnd(int end);  // see CourtFloor
 
     void OnWake() override;
     void OnLateStep() override;
 
   private:
-    void AddPole(const char* name, float z, float bottom);
+    void AddPole(const CourtPlace& place, const char* name, float z, float bottom);
     void BendCloth(float amount, float middle);
 
     std::vector<Ref<Object>> _poles;

@@ -27,11 +27,20 @@ void BattleReferees::Make(const BattleMapInfo& map) {
 }
 
 void BattleReferees::ShowReferee() {
-    for (const auto& [type, referee] : _referees) referee->Show();
+    for (const auto& [type, referee] : _referees) {
+        if (type == RefereeType::Main || _hasLineJudges) referee->Show();
+    }
 }
 
 void BattleReferees::HideReferee() {
     for (const auto& [type, referee] : _referees) referee->Hide();
+}
+
+void BattleReferees::ShowLineJudges(bool isShown) {
+    _hasLineJudges = isShown;
+    for (const auto& [type, referee] : _referees) {
+        if (type != RefereeType::Main) isShown ? referee->Show() : referee->Hide();
+    }
 }
 
 void BattleReferees::Follow(Object* target) {

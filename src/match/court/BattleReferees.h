@@ -14,6 +14,7 @@ class BattleReferees : public Component {
     void Make(const BattleMapInfo& map);  // where the map has them; in place of those before
     void ShowReferee();
     void HideReferee();
+    void ShowLineJudges(bool isShown);  // also later, when all are shown again
     void Follow(Object* target);  // none: they look straight on
     // With his whistle, which is heard without him too
     void PlayReferee(RefereeType type, RefereeAniType aniType);
@@ -22,6 +23,7 @@ class BattleReferees : public Component {
     Routine CoPlayReferee(Ref<BattleReferee> referee, RefereeAniType aniType);
 
     Dict<RefereeType, Ref<BattleReferee>> _referees{Present};
+    bool _hasLineJudges = true;
 };
 
 }  // namespace vyr

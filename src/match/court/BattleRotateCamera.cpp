@@ -4,7 +4,6 @@
 #include "data/tables/SkillDirectionInfo.h"
 #include "engine/Clock.h"
 #include "engine/world/Camera.h"
-#include "match/court/BattleCamera.h"
 #include "match/court/BattleCourt.h"
 #include "ui/figure/UnitAnimator.h"
 
@@ -35,12 +34,12 @@ class StoppedTime {
 void BattleRotateCamera::Init(BattleCourt& manager) {
     _manager = &manager;
     cam->Layers = MatchCameraLayers;
-    cam->Background = BattleCamera::Hall;
     cam->Depth = 1;  // over the match camera
     Off();
 }
 
 void BattleRotateCamera::Play(UnitAnimator& targetUnit, const ShowDataCameraMoving& data) {
+    cam->Background = _manager->BackgroundData.Above;
     On();
     _coPlay.Stop();
     StartRoutine(_coPlay, CoPlayRotation(&targetUnit, &data));

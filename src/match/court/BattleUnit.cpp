@@ -85,6 +85,8 @@ void BattleUnit::MakeFigure(const VyrBattleUnitArg& arg, const BattleBackgroundD
     if (data) {
         _unitAnimator->SetMaterialFloat("_MirrorHeight", data->MirrorHeight);
         _unitAnimator->SetMaterialFloat("_MirrorAlpha", data->MirrorAlpha);
+        _unitAnimator->Material().SetColor("_ShadowColor", data->ShadowColor);
+        SetShadowDir(data->ShadowDirs.front());
     }
     _unitAnimator->SetWaitAction([this] { WaitAction(); });
     _unitAnimator->SetServeFinishedAction([this] { FinishServe(); });

@@ -1,13 +1,15 @@
 #include "match/court/CourtFloor.h"
 
-#include "engine/Engine.h"
+#include <algorithm>
+#include <random>
+
 #include "engine/draw/Drawing.h"
-#include "engine/draw/Drawings.h"
 #include "engine/draw/Texture.h"
 #include "engine/world/Material.h"
 #include "engine/world/Mesh.h"
 #include "match/court/CourtBench.h"
 #include "match/court/CourtFurniture.h"
+#include "match/court/CourtPlace.h"
 #include "match/court/CourtStands.h"
 
 COMPONENT(vyr::CourtFloor)
@@ -15,6 +17,8 @@ COMPONENT(vyr::CourtFloor)
 namespace vyr {
 
 namespace {
+
+constexpr Rect whole{-32, -23, 64, 32}, lines{-8.1f, -4.4f, 16.2f, 8.8f};  // metres: x, and z upwards
 
 // Flat, with a part of a picture that covers `whole`.
 void AddArea(Mesh& mesh, Rect area, Rect whole) {
@@ -27,11 +31,52 @@ void AddArea(Mesh& mesh, Rect area, Rect whole) {
     for (uint32_t corner : {0, 1, 2, 0, 2, 3}) mesh.Triangles.push_back(first + corner);
 }
 
-void SetGround(MeshRenderer& renderer, const char* picture, std::shared_ptr<Mesh> mesh) {
+void AddArea(Mesh& mesh, Rect area, Color color) {
+    AddArea(mesh, area, whole);
+    mesh.Colors.insert(mesh.Colors.end(), 4, color);
+}
+
+constexpr int stripes = 24;
+constexpr float stripeDepth = (lines.Top() - whole.y) / stripes;
+
+Color ColorOf(const CourtPlace& place, int stripe) {  // the first one is the farthest
+    return Lerp(place.FloorFar, place.FloorNear, std::min(1.0f, static_cast<float>(stripe) / stripes * 1.6f));
+}
+
+void AddStripes(Mesh& mesh, const CourtPlace& place) {
+    for (int i = 0; i < stripes; i++)
+        AddArea(mesh, {whole.x, lines.Top() - stripeDepth * static_cast<float>(i + 1), whole.width, stripeDepth}, ColorOf(place, i));
+}
+
+// Single ones, lighter or darker than those around them, where one looks between the players and the viewer.
+void AddPlanks(Mesh& mesh, const CourtPlace& place) {
+    constexpr float width = 0.4f, difference = 0.045f, farthest = 17;
+    std::minstd_rand chance(5);
+    auto part = [&](float most) { return most * static_cast<float>(chance() % 1000) / 1000; };
+    for (float z = lines.Top() - width; z > -13; z -= width) {
+        for (float x = -farthest + part(5); x < farthest; x += 4 + part(9)) {
+            float length = 1.8f + part(2.2f);
+            bool isBesideCourt = z + width <= lines.y || x + length < lines.x || x > lines.Right();
+            if (!isBesideCourt) continue;
+            Color ground = ColorOf(place, static_cast<int>((lines.Top() - z) / stripeDepth));
+            bool isLight = chance() % 2 == 0;
+            AddArea(mesh, {x, z, length, width}, Lerp(ground, isLight ? Color() : Color{0, 0, 0}, difference));
+        }
+    }
+}
+
+// A line around the free zone; behind the court it is in the picture.
+void AddFrame(Mesh& mesh) {
+    constexpr Color pink = Color::Hex(0xFF7FB2);
+    constexpr float side = 11.5f, front = -5.7f, width = 0.12f;
+    AddArea(mesh, {-side - width / 2, front - width / 2, 2 * side + width, width}, pink);
+    for (float x : {-side, side}) AddArea(mesh, {x - width / 2, front, width, lines.Top() - front}, pink);
+}
+
+void SetGround(MeshRenderer& renderer, std::shared_ptr<Drawing> drawing, std::shared_ptr<Mesh> mesh) {
     constexpr int flattened = 2;  // one looks along the floor: it needs less lines than columns
     renderer.Mesh = std::move(mesh);
     CourtFloor::DrawAsGround(renderer.OwnMaterial());
-    std::shared_ptr<Drawing> drawing = Engine::Get<Drawings>().Find(picture);
     if (drawing)
         renderer.OwnMaterial().SetMainTexture(
             std::make_shared<Texture>(drawing, drawing->Width(), drawing->Height() / flattened));
@@ -54,26 +99,29 @@ void CourtFloor::SetEnd(int end) {
     bench->SetEnd(end);
 }
 
-void CourtFloor::OnWake() {
-    constexpr Rect hall{-32, -23, 64, 32}, lines{-8.1f, -4.4f, 16.2f, 8.8f};
+void CourtFloor::OnWake() { Lay(CourtPlace::Of(CourtPlace::Hall)); }
+
+void CourtFloor::SetPlace(const CourtPlace& place) {
+    Lay(place);
+    furniture->SetPlace(place);
+    stands->SetPlace(place);
+}
+
+void CourtFloor::Lay(const CourtPlace& place) {
     // Even colours, which are drawn much faster than the picture of the same floor; that one lies behind the court,
     // where lamps shine on it.
-    constexpr Color far = Color::Hex(0x35599A), near = Color::Hex(0x4474BE);
-    constexpr int stripes = 24;
     auto floor = std::make_shared<engine::Mesh>();
-    for (int i = 0; i < stripes; i++) {
-        float part = static_cast<float>(i) / stripes, depth = (lines.Top() - hall.y) / stripes;
-        AddArea(*floor, {hall.x, lines.Top() - depth * static_cast<float>(i + 1), hall.width, depth}, hall);
-        floor->Colors.insert(floor->Colors.end(), 4, Lerp(far, near, std::min(1.0f, part * 1.6f)));
-    }
+    AddStripes(*floor, place);
+    if (place.Id == CourtPlace::Gym) AddPlanks(*floor, place);
+    if (place.Id == CourtPlace::Arena) AddFrame(*floor);
     Mesh = std::move(floor);
     DrawAsGround(OwnMaterial());
     auto behind = std::make_shared<engine::Mesh>();
-    AddArea(*behind, {hall.x, lines.Top(), hall.width, hall.Top() - lines.Top()}, hall);
-    SetGround(*back, "match/surround", std::move(behind));
+    AddArea(*behind, {whole.x, lines.Top(), whole.width, whole.Top() - lines.Top()}, whole);
+    SetGround(*back, place.FindPicture("surround"), std::move(behind));
     auto middle = std::make_shared<engine::Mesh>();
     AddArea(*middle, lines, lines);
-    SetGround(*court, "match/court", std::move(middle));
+    SetGround(*court, place.FindPicture("court"), std::move(middle));
 }
 
 }  // namespace vyr

@@ -7,14 +7,23 @@
 namespace vyr {
 using namespace engine;
 
+struct CourtPlace;
+
 class CourtFurniture : public Component {
   public:
-    void SetEnd(int end);  // see CourtFloor
+    void SetPlace(const CourtPlace& place);  // in place of what stood there
+    void SetEnd(int end);                    // see CourtFloor
 
     void OnWake() override;
 
+    enum class Seen { Always, Turned, FromEnd, FromSide };  // turned: it faces the viewer
+
   private:
-    std::vector<Ref<Object>> _people, _ends;  // _ends: seen from there alone
+    struct Placed {
+        Ref<Object> Thing;
+        Seen From;
+    };
+    std::vector<Placed> _things;
 };
 
 }  // namespace vyr

@@ -1,5 +1,5 @@
-// The stands behind a court: boards, seats and spectators. Each half is one picture, as the camera sees it from
-// the middle, made when it is first shown.
+// What stands behind a court: boards, seats and spectators, or whatever the place has. Each half is one picture, as
+// the camera sees it from the middle, made when it is first shown.
 #pragma once
 #include <array>
 
@@ -8,10 +8,15 @@
 namespace vyr {
 using namespace engine;
 
+struct CourtPlace;
+
+enum class CrowdMood { Calm, Glad, GladToo, Sad, Count };  // those who are glad hop in turn
+
 class CourtStands : public Renderer {
   public:
-    static constexpr float Distance = 9;  // from the middle of the court to the boards
+    CourtStands();
 
+    void SetPlace(const CourtPlace& place);
     void Fill(std::array<int32_t, 2> schoolIds);  // whose people sit on the left, and on the right
     void Cheer(int side);                         // they jump up for a while, and the others despair
 
@@ -19,13 +24,19 @@ class CourtStands : public Renderer {
     void Draw(Painter& painter, const View& view) override;
 
   private:
-    enum Mood { Calm, Glad, GladToo, Sad, MoodCount };
-    Mood MoodOf(int side) const;
-    const Texture* PictureOf(int side, Mood mood);
+    CrowdMood MoodOf(int side) const;
+    const Texture* PictureOf(int side, CrowdMood mood);
 
+    struct Wall;
+    void DrawFromEnd(Painter& painter, const View& view);
+    void DrawShore(Painter& painter, const View& view);
+    void DrawWall(Painter& painter, const Wall& wall);
+
+    const CourtPlace* _place;
     std::array<int32_t, 2> _schoolIds{1, 2};
     // Those before are kept: the painter knows by their address what it has drawn already.
-    std::array<std::array<std::shared_ptr<const Texture>, MoodCount>, 2> _pictures, _picturesBefore;
+    using Pictures = std::array<std::array<std::shared_ptr<const Texture>, size_t(CrowdMood::Count)>, 2>;
+    Pictures _pictures, _picturesBefore;
     bool _isFilled = false;
     int _cheering = 0;
     float _cheerTime = 0;  // that is left

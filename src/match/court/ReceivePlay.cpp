@@ -187,7 +187,7 @@ Routine BattleBall::CoLoseBall(ReceivePlay* play) {
             co_await PlayNearUnitTryReceiving(play->Receiver->Team, play->Receiver->Id);
     }
     co_await CoWaitForBall();
-    co_await RealSeconds(0.5f);
+    co_await RealSeconds(0.05f);
 }
 
 // Anywhere around it, on its own side of the net; seldom into the court.

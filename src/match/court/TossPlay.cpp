@@ -37,7 +37,7 @@ struct BattleBall::TossPlay {
         return Data.TossState == SkillInfo::TossState::JToss ? UnitAniType::JTossHit : UnitAniType::TossHit;
     }
     UnitAniType SpikeAni() const { return TossDirection ? TossDirection->SpikeAni : UnitAniType::SpikeReady; }
-    bool ForcesAttack() const { return Toss && !Toss->ForceAtkSkillGroups.empty(); }
+    bool ForcesAttack() const { return Data.Ball.NextForceSkill > 0; }
 };
 
 Routine BattleBall::CoPlayToss(VyrBattleActionResultToss data) {
@@ -140,8 +140,13 @@ Routine BattleBall::CoTouchSet(TossPlay* play) {
     } else if (!play->Direction && play->ReadyAni() == UnitAniType::TossReady) {
         setter->PlayAni(UnitAniType::TossHit);
     }
-    CustomShowType show =
-        play->Direction && _manager->UseShow ? play->Direction->CustomShow : CustomShowType::None;
+    bool isStaged = play->Direction && _manager->UseShow && play->ForcesAttack();
+    CustomShowType show = isStaged ? play->Direction->CustomShow : CustomShowType::None;
+    if (show != CustomShowType::None) {
+        constexpr float stagedSeconds = 0.8f;
+        ResetGravity();
+        SendUp(play, stagedSeconds);
+    }
     if (show == CustomShowType::QuickAttack) co_return co_await TossCustomShowQuickAttack(data);
     if (show == CustomShowType::FreakAttack) co_return co_await TossCustomShowFreakAttack(data);
     if (show == CustomShowType::MovingAttack) co_return co_await TossCustomShowMovingAttack(data);
@@ -183,6 +188,22 @@ void BattleBall::SendDecoys(TossPlay* play) {
     }
 }
 
+// They jump as if they got the ball in so many seconds.
+void BattleBall::SendUp(TossPlay* play, float seconds) {
+    auto runOn = [&](BattleUnit& unit, bool readyToAttack) {
+        float limit = seconds * _manager->NextRandom(0.8f, 1.2f);
+        unit.ForceMoveLimitTime(unit.ToPos(), readyToAttack, limit, unit.LastSpeedScale(), false);
+        unit.ResetRotation();
+    };
+    if (play->Libero) runOn(*play->Libero, false);
+    for (const Ref<BattleUnit>& decoy : play->Decoys) {
+        runOn(*decoy, true);
+        decoy->UnitAnimator()->ResetCustomAni(UnitAniType::FakeSpike);
+        decoy->PlayAni(UnitAniType::FakeSpike,
+                       decoy->LeftMoveTime() - GetContact(*decoy, UnitAniType::SpikeHit).Time);
+    }
+}
+
 // Where the attacker's hand meets the ball.
 glm::vec3 BattleBall::GetAttackPoint(const TossPlay& play) {
     const BattleUnit* attacker = play.Attacker;
@@ -204,19 +225,7 @@ Routine BattleBall::CoSendSet(TossPlay* play, glm::vec3 attackPoint) {
     }
     if (play->ForcesAttack()) _manager->SetForceSkillUnitId(attacker->Id);
 
-    auto runOn = [&](BattleUnit& unit, bool readyToAttack) {
-        float limit = flyTime * _manager->NextRandom(0.8f, 1.2f);
-        unit.ForceMoveLimitTime(unit.ToPos(), readyToAttack, limit, unit.LastSpeedScale(), false);
-        unit.ResetRotation();
-    };
-    if (play->Libero) runOn(*play->Libero, false);
-    for (const Ref<BattleUnit>& decoy : play->Decoys) {
-        runOn(*decoy, true);
-        decoy->UnitAnimator()->ResetCustomAni(UnitAniType::FakeSpike);
-        decoy->PlayAni(UnitAniType::FakeSpike,
-                       decoy->LeftMoveTime() - GetContact(*decoy, UnitAniType::SpikeHit).Time);
-    }
-
+    SendUp(play, flyTime);
     if (play->Direction) _stayData = play->Direction->Stay;
     if (play->Skill.BallHeightGuarantee > 0)
         flyTime = std::max(flyTime, GetFlyTimeForHeightGuarantee(play->Skill.BallHeightGuarantee));

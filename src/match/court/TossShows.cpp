@@ -41,6 +41,16 @@ void BattleBall::StandReady(BattleUnit& attacker) {
     attacker.ResetRotation();
 }
 
+glm::vec3 BattleBall::JumpToNet(BattleUnit& attacker) {
+    constexpr float farthest = 2.2f, seconds = 0.45f, netDistance = 1.3f;
+    glm::vec3 place = attacker.ScenePosition();
+    float way = std::clamp(std::abs(place.x) - netDistance, 0.0f, farthest);
+    place.x -= std::copysign(way, place.x);
+    attacker.Move().ForceMoveTime(place, seconds);
+    attacker.Move().RemoveWaitTime();
+    return place;
+}
+
 glm::vec3 BattleBall::GetStepToNet(const BattleUnit& unit) const {
     return {IsOnLeft(unit) ? 0.8f : -0.8f, 0, 0};
 }
@@ -53,7 +63,6 @@ Routine BattleBall::CoSetIntoHand(Ref<BattleUnit> setter, int32_t skillClassId, 
 }
 
 Routine BattleBall::TossCustomShowQuickAttack(VyrBattleActionResultToss data) {
-    if (data.Ball.NextForceSkill == 0) co_return;
     constexpr float hitTime = 0.8f;
     _attackSkipSkillClassId = data.Ball.NextForceSkill;
     Ref<BattleUnit> attacker = _manager->GetUnit(data.Ball.ToUnitId);
@@ -62,37 +71,27 @@ Routine BattleBall::TossCustomShowQuickAttack(VyrBattleActionResultToss data) {
     glm::vec3 way = GetStepToNet(*attacker) + glm::vec3(0, 3.1f, 0);
     ReachFor(*attacker, UnitAniType::FakeSpike, hitTime, way);
     attacker->PlayAni(UnitAniType::FakeSpike);
-    attacker->Move().RemoveWaitTime();
     co_await CoSetIntoHand(_manager->GetUnit(data.Ball.FromUnitId), data.Ball.LastSkillClassId,
-                           attacker->ScenePosition() + way, hitTime - LeftTime);
+                           JumpToNet(*attacker) + way, hitTime - LeftTime);
 }
 
+// At the top of its jump when the ball comes; the swing follows with the attack.
 Routine BattleBall::TossCustomShowFreakAttack(VyrBattleActionResultToss data) {
     Ref<BattleUnit> attacker = _manager->GetUnit(data.Ball.ToUnitId);
+    _manager->SetShowUnit(nullptr);
     StandReady(*attacker);
     Contact ready = GetContact(*attacker, UnitAniType::SpikeReady),
             hit = GetContact(*attacker, UnitAniType::SpikeHit);
-    float flyTime = ready.Time - hit.Time;
-    glm::vec3 hand = attacker->GetObject()->ToWorld(ready.Offset);
-    const SkillDirectionInfo* direction = attacker->GetSkillDirection(data.Ball.NextForceSkill);
-    float speed = 1.5f * (direction ? direction->AniSpeed : 1);
-    attacker->UnitAnimator()->SetAniSpeed(speed);
-    if (_manager->ShowUnit()) {
-        _manager->SetShowUnit(nullptr);
-        co_await Seconds(0.45f);
-    } else {
-        flyTime /= speed;
-    }
-    attacker->UnitAnimator()->ResetCustomAni(UnitAniType::SpikeHit);
-    attacker->PlayAni(UnitAniType::SpikeHit);
-    attacker->Move().RemoveWaitTime();
+    float takeOff = std::max(0.0f, LeftTime - hit.Time), flyTime = takeOff + ready.Time - LeftTime;
+    attacker->UnitAnimator()->SetAniSpeed(1);
+    attacker->UnitAnimator()->ResetCustomAni(UnitAniType::SpikeReady);
+    attacker->PlayAni(UnitAniType::SpikeReady, takeOff);
+    glm::vec3 hand = JumpToNet(*attacker) + attacker->GetWorldOffset(ready.Offset);
     SetGravityFactor(0.01f);
-    co_await CoSetIntoHand(_manager->GetUnit(data.Ball.FromUnitId), data.Ball.LastSkillClassId, hand,
-                           flyTime);
+    co_await CoSetIntoHand(_manager->GetUnit(data.Ball.FromUnitId), data.Ball.LastSkillClassId, hand, flyTime);
 }
 
 Routine BattleBall::TossCustomShowMovingAttack(VyrBattleActionResultToss data) {
-    if (data.Ball.NextForceSkill == 0) co_return;
     _attackSkipSkillClassId = data.Ball.NextForceSkill;
     Ref<BattleUnit> attacker = _manager->GetUnit(data.Ball.ToUnitId);
     const CommonAniInfo::AniData& hit = GetAniData(UnitAniType::SideSpikeHit);
@@ -100,9 +99,8 @@ Routine BattleBall::TossCustomShowMovingAttack(VyrBattleActionResultToss data) {
     attacker->UnitAnimator()->SetAniSpeed(1);
     glm::vec3 way = GetStepToNet(*attacker) + ToGlm(hit.HitPos);
     attacker->PlayAni(UnitAniType::SideSpikeReady);
-    attacker->Move().RemoveWaitTime();
     co_await CoSetIntoHand(_manager->GetUnit(data.Ball.FromUnitId), data.Ball.LastSkillClassId,
-                           attacker->ScenePosition() + way, GetSideAttackTime() - LeftTime);
+                           JumpToNet(*attacker) + way, GetSideAttackTime() - LeftTime);
     co_await CoWaitForHitTime(hit.HitTime);
     PlaySideAttack(*attacker, way);
 }

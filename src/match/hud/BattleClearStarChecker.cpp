@@ -51,7 +51,7 @@ void BattleClearStarChecker::SetClearStarChecker(bool useDeuce) {
     uint8_t held = static_cast<uint8_t>(_manager->stars->Held());
     _hasStar.assign(_conditions.size(), false);
     for (size_t i = 0; i < _conditions.size(); i++) _hasStar[i] = held >> i & 1;
-    Fold(false);
+    Fold(true);
     RefreshTexts();
 }
 

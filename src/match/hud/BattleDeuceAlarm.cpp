@@ -4,6 +4,7 @@
 #include "data/tables/LanguageManager.h"
 #include "engine/Clock.h"
 #include "engine/widgets/Label.h"
+#include "match/hud/BattleSkillCardShow.h"
 #include "match/hud/ColorPlate.h"
 #include "match/play/BattleManager.h"
 #include "ui/effect/CommonEffect.h"
@@ -64,6 +65,18 @@ void BattleDeuceAlarm::SetAlarm(UIEffect effect, bool isShowA, bool isShowB, boo
         bool isShown = team == 0 ? isShowA : isShowB;
         tags[team].SetActive(isShown || (isKeepPrevAlarm && tags[team].IsActive()));
     }
+}
+
+bool BattleDeuceAlarm::IsPlaying() const {
+    return std::ranges::any_of(_effects, [](const auto& entry) { return entry.second && entry.second->IsPlaying(); });
+}
+
+// The tags make room for the cards of a duel.
+void BattleDeuceAlarm::OnStep() {
+    constexpr float fadeSeconds = 0.15f;
+    float step = Clock::RealDelta() / fadeSeconds;
+    _tagAlpha = std::clamp(_tagAlpha + (_manager->skillCardShow->IsActive() ? -step : step), 0.0f, 1.0f);
+    for (Widget& tag : tags) tag.SetAlpha(_tagAlpha);
 }
 
 void BattleDeuceAlarm::Hide() {

@@ -23,6 +23,9 @@ class BattleDeuceAlarm : public Component {
     void Show(UIEffect effect, bool isShowA, bool isShowB, bool isKeepPrevAlarm);
     void SetAlarm(UIEffect effect, bool isShowA, bool isShowB, bool isKeepPrevAlarm);  // without the effect
     void Hide();
+    bool IsPlaying() const;  // the band across the screen
+
+    void OnStep() override;
 
   private:
     Routine CoLockScreen(Ref<CommonEffect> effect);
@@ -32,6 +35,7 @@ class BattleDeuceAlarm : public Component {
     Children<ColorPlate> NAMED(tagPlates, 2, Inside(tags));
     Children<Label> NAMED(tagLabels, 2, Inside(tags));
     Ref<BattleManager> _manager;
+    float _tagAlpha = 1;
     Dict<UIEffect, Ref<CommonEffect>> _effects{Present};
 };
 

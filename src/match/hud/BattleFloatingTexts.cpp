@@ -36,7 +36,7 @@ Routine BattleDebugText::CoPlay(Ref<BattleHudManager> manager, Ref<BattleUnit> u
         float left = 1 - time, risen = start + climb * (1 - left * left * left);
         bool isCovering = manager->IsCoveringPlay(*unit, label->GetObject()->Position(), {110, 50});
         float alpha = std::min({5 * time, isCovering ? 0.2f : 1.0f, 4 * left});  // it comes fast and goes slowly
-        GetObject()->SetPosition(manager->GetTextPlace(unit->UnitAnimator()->GetBone("Bip001 Head")->Position(), risen));
+        GetObject()->SetPosition(manager->GetTextPlace(unit->UnitAnimator()->GetBone("Bip001 Head")->Position(), risen, 1));
         for (Widget* part : std::initializer_list<Widget*>{label, typeSprite}) {
             glm::vec3 place = part->GetObject()->LocalPosition();
             part->GetObject()->SetLocalPosition({place.x, risen, 0});

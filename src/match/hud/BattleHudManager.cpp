@@ -78,12 +78,17 @@ glm::vec3 BattleHudManager::GetPlaceAbove(const BattleUnit& unit, float metres) 
     return KeepInSight(*_uiCamera, place);
 }
 
-glm::vec3 BattleHudManager::GetTextPlace(glm::vec3 head, float risen) const {
-    constexpr float aside = 100;
+glm::vec3 BattleHudManager::GetTextPlace(glm::vec3 head, float risen, int line) const {
+    constexpr float aside = 100, endLine = 8.1f, belowFeet = 42, lineHeight = 50;
     constexpr glm::vec3 besideServer(170, -220, 0);  // on the free floor: seen from behind, his mates stand above him
     glm::vec3 place = GetUiPosition(head);
     float scale = GetObject()->WorldScale().x;
     if (_manager && _manager->battleCamera->IsBehind()) return place + besideServer * scale;
+    if (std::abs(head.x) > endLine) {
+        place = GetUiPosition({head.x, 0, head.z});
+        place.y -= (belowFeet + lineHeight * static_cast<float>(line) + risen) * scale;
+        return KeepInSight(*_uiCamera, place);
+    }
     place.x += std::copysign(aside * scale, head.x);
     place.y = std::min(place.y, _uiCamera->FromViewport({0, highestText, 0}).y - risen * scale);
     return KeepInSight(*_uiCamera, place);

@@ -48,8 +48,9 @@ class BattleHudManager : public Component {
     static glm::vec3 GetUiPosition(const Camera& battleCamera, const Camera& uiCamera, glm::vec3 position);
     glm::vec3 GetUiPosition(glm::vec3 position) const;
     glm::vec3 GetPlaceAbove(const BattleUnit& unit, float metres) const;  // its head
-    // For a text that has risen so far from a head: behind it, as the ball comes and goes over the net.
-    glm::vec3 GetTextPlace(glm::vec3 head, float risen) const;
+    // For a text that has risen so far from a head: behind it, as the ball comes and goes over the net. Below who
+    // serves from there it does not rise; lines count from the first one.
+    glm::vec3 GetTextPlace(glm::vec3 head, float risen, int line) const;
 
     // Whether something of this unit, there on the interface, lies over the ball or another one who plays it.
     bool IsCoveringPlay(const BattleUnit& unit, glm::vec3 place, glm::vec2 size) const;

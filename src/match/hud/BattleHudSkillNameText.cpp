@@ -28,7 +28,7 @@ void BattleHudSkillNameText::Play(BattleHudManager& huds, BattleUnit& unit, cons
 
 void BattleHudSkillNameText::OnLateStep() {
     if (!_head) return;
-    GetObject()->SetPosition(_huds->GetTextPlace(_head->Position(), nameLabel->GetObject()->LocalPosition().y));
+    GetObject()->SetPosition(_huds->GetTextPlace(_head->Position(), nameLabel->GetObject()->LocalPosition().y, 0));
 }
 
 Routine BattleHudSkillNameText::CoPlay(const ShowDataHudNameText* data) {

@@ -49,6 +49,8 @@ void BattleScoreTeamBox::PlaceAt(bool isRight) {
     for (Object* part : parts) part->SetLocalPosition(part->LocalPosition() * glm::vec3(-1, 1, 1));
 }
 
+const std::string& BattleScoreTeamBox::Name() const { return nameLabel->GetText(); }
+
 void BattleScoreTeamBox::SetScore(int32_t score) {
     _score = score;
     Show();
@@ -136,6 +138,8 @@ void BattleScoreBoard::SetSet(int32_t set1, int32_t set2) {
 void BattleScoreBoard::RefreshReverse() {
     for (int i : {0, 1}) teamBoxes[i].PlaceAt((i == 1) != _manager->IsReverseCourt);
 }
+
+std::string BattleScoreBoard::GetTeamName(uint8_t team) const { return teamBoxes[team - 1].Name(); }
 
 // ---- A point ----
 

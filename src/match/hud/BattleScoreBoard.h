@@ -22,6 +22,7 @@ class BattleScoreTeamBox : public Component {
   public:
     void Init(int32_t schoolId, const std::string& name, bool isAway);
     void PlaceAt(bool isRight);  // its parts then stand the other way round
+    const std::string& Name() const;
     void SetScore(int32_t score);
     void SetServe(bool isServing);
     void SetSet(int32_t sets);
@@ -56,6 +57,7 @@ class BattleScoreBoard : public Component {
     // A point for that team, with how it came about. The banner at the side tells whose it was.
     RoutineHandle AddScore(uint8_t team, bool isSetWin, BattleScoreType scoreType);
     bool IsPlaying() const { return _coPlay.IsRunning(); }
+    std::string GetTeamName(uint8_t team) const;  // as it stands there
 
     enum class Saying { Banner, Board };  // two ways to name the kind of a point
     static std::string GetScoreText(BattleScoreType type, Saying saying);

@@ -47,22 +47,24 @@ void BattleScoreShow::SetColors(int team) {
     ground->SetColor(ColorPlate::OfSchool(_schools[size_t(team - 1)], isAway).Ground);
 }
 
-void BattleScoreShow::Show(bool getScore, const BattleUnit& scorer, bool isFault, BattleScoreType scoreType) {
-    SetColors(isFault ? 3 - scorer.Team : scorer.Team);  // of who has the point
+void BattleScoreShow::Show(bool getScore, const BattleUnit& scorer, const std::string& atFault,
+                           BattleScoreType scoreType, bool isGreat) {
+    SetColors(scorer.Team);
     titleLabel->SetText(LanguageManager::GetText(getScore ? LanguageKey::ScoreGet : LanguageKey::ScoreLose));
     nameLabel->SetText(LanguageManager::GetTypeText(LanguageType::UnitName, scorer.ClassId()));
-    textLabel->SetText(BattleScoreBoard::GetScoreText(scoreType, BattleScoreBoard::Saying::Banner));
+    std::string how = BattleScoreBoard::GetScoreText(scoreType, BattleScoreBoard::Saying::Banner);
+    textLabel->SetText(atFault.empty() ? how : atFault + ": " + how);
     coachTextLabel->SetText("");
     constexpr Rect chest{0.14f, 0.42f, 0.72f, 0.56f};  // and head, of the whole figure
     figure->On();
-    figure->SetTexture(isFault ? Portraits::SadUnit(*scorer.UnitInfo, scorer.Shirt)
+    figure->SetTexture(!atFault.empty() ? Portraits::SadUnit(*scorer.UnitInfo, scorer.Shirt)
                                : Portraits::WholeUnit(*scorer.UnitInfo, 0, scorer.Shirt));
     figure->SetUvRect(chest);
     coachIconObj->SetActive(false);
     for (Picture& picture : buffPictures) picture.Off();
     _coShow.Stop();
     On();
-    StartRoutine(_coShow, CoShow(2.2f));
+    StartRoutine(_coShow, CoShow(isGreat ? 2.2f : 1.5f));
 }
 
 static std::string GetBuffText(const CoachInfo& coach, const VyrBattleCoachArg& arg) {

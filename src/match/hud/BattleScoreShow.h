@@ -21,8 +21,9 @@ class VyrBattleCoachArg;
 class BattleScoreShow : public Component {
   public:
     void Init(int side, const std::array<int32_t, 2>& schools);  // 0: left, 1: right
-    // Who made the point, or by a fault lost it, and how.
-    void Show(bool getScore, const BattleUnit& scorer, bool isFault, BattleScoreType scoreType);
+    // Who made the point, or by a fault lost it, and how. At fault is the team of that name, or none.
+    void Show(bool getScore, const BattleUnit& scorer, const std::string& atFault, BattleScoreType scoreType,
+              bool isGreat);
     void ShowCoach(const VyrBattleCoachArg& coach);
     void Leave();  // now, if it shows
 

@@ -96,15 +96,30 @@ void BattleSkillCardShow::PlayCardEffect(int card, int32_t effectId) {
     effect->Play();
 }
 
+void BattleSkillCardShow::Fade(float from, float to, float seconds) {
+    TweenValue(GetObject(), from, to, seconds * _timeFactor, [this](float alpha) {
+        _widget->SetAlpha(alpha);
+    }).RealTime();
+}
+
+void BattleSkillCardShow::Leave() {
+    if (!_coPlayShow.IsRunning()) return;
+    _coPlayShow.Stop();
+    StartRoutine(_coPlayShow, CoLeave());
+}
+
+Routine BattleSkillCardShow::CoLeave() {
+    constexpr float seconds = 0.15f;
+    Tween::CancelAll(GetObject());
+    Fade(_widget->Alpha(), 0, seconds);
+    co_await Pause(seconds);
+    Off();
+}
+
 Routine BattleSkillCardShow::CoPlayShow(std::array<SkillCardArg, 2> args, int winCardNumber) {
     auto moveCards = [&](float place, float seconds) {
         for (int card : {0, 1})
             TweenX(cards[card].GetObject(), card == 0 ? -place : place, seconds * _timeFactor).RealTime();
-    };
-    auto fade = [&](float from, float to, float seconds) {
-        TweenValue(GetObject(), from, to, seconds * _timeFactor, [this](float alpha) {
-            _widget->SetAlpha(alpha);
-        }).RealTime();
     };
     constexpr float above = 90, dropSeconds = 0.12f;
     auto slide = [&](float y) { return TweenY(GetObject(), y, dropSeconds * _timeFactor).RealTime(); };
@@ -126,7 +141,7 @@ Routine BattleSkillCardShow::CoPlayShow(std::array<SkillCardArg, 2> args, int wi
     ball->GetObject()->SetLocalAngles({0, 0, 0});
     TweenTurn(ball->GetObject(), 360, 0.15f * _timeFactor).RealTime();
     moveCards(standPlace, 0.1f);
-    fade(0, 1, 0.2f);
+    Fade(0, 1, 0.2f);
     co_await Pause(0.4f);
 
     auto attribute = VyrBattleFunc::GetSkillAttributeResult(args[0].UnitClassId, args[0].SkillClassId,
@@ -164,7 +179,7 @@ Routine BattleSkillCardShow::CoPlayShow(std::array<SkillCardArg, 2> args, int wi
     moveCards(standPlace, 0.05f);
     co_await Pause(winCardNumber != 0 ? 0.5f : 0.4f);
     slide(_shownY + above).Ease(EaseType::easeInQuad).Delay(0.2f * _timeFactor);
-    fade(1, 0, 0.35f);
+    Fade(1, 0, 0.35f);
     co_await Pause(0.35f);
     Off();
 }

@@ -26,6 +26,7 @@ class BattleSkillCardShow : public Component {
     void SetTimeScale(float timeScale) { _timeFactor = 1 / timeScale; }  // the speed of the match
     // 1: the left card's side wins the rally, 2: the right one's, 0: it goes on.
     void PlayShow(const SkillCardArg& left, const SkillCardArg& right, int winCardNumber);
+    void Leave();                 // at once: the point is made
     void ReleaseSkillTimeLine();  // a show of the left card's skill, for which this waits, has ended
 
   private:
@@ -35,6 +36,8 @@ class BattleSkillCardShow : public Component {
     Wait Pause(float seconds) const { return RealSeconds(seconds * _timeFactor); }
     void SetCard(int card, const SkillCardArg& arg);
     void ShowResult(int card, bool isGood);
+    void Fade(float from, float to, float seconds);
+    Routine CoLeave();
     Routine CoPlayShow(std::array<SkillCardArg, 2> args, int winCardNumber);
 
     Beside<Widget> NAMED(_widget);

@@ -287,13 +287,16 @@ class BattleManager : public BattleBase, public BattlePort {
     Routine CoMakeSpectators(const BattleMapInfo* map);
     void PlayMusic();                    // as the score asks for it
     bool CanEndSet(uint8_t team) const;  // with the next point
-    void LookFromBehind(bool isRight);   // of who serves
+    void LookFromBehind(uint8_t team);    // that serves
+    bool IsGreatPoint(uint8_t team) const;
+    void CheerInPlace(uint8_t team, const BattleUnit& scorer);
     void Celebrate(uint8_t team, const Ref<BattleUnit>& scorer);
     void RunTogether(uint8_t team, const BattleUnit& scorer);
     Routine CoWalkToOtherEnd(Ref<BattleUnit> unit, int32_t place);
     Routine CoRunToCheer(Ref<BattleUnit> unit, glm::vec3 place, glm::vec3 middle, int32_t number);
+    Routine CoCheer(Ref<BattleUnit> unit, glm::vec3 middle, int32_t number);
     const BattleUnit& GetMiddleUnit(uint8_t team) const;  // of its half
-    Routine CoShowScorer(Ref<BattleUnit> scorer, bool isScore);
+    Routine CoShowScorer(Ref<BattleUnit> scorer, bool isScore, bool isGreat);
     bool IsAtStart() const;  // neither points nor sets have been played
     void ShowDeuceAlarm();
     void ShowLastPointAlarm();
@@ -303,7 +306,8 @@ class BattleManager : public BattleBase, public BattlePort {
     void RefreshFeverAlarm();
 
     std::set<std::pair<uint32_t, int32_t>> _shownSkills;  // in this rally: unit and skill
-    std::vector<RoutineHandle> _cheers;        // of who runs to the scorer
+    int32_t _attackCount = 0;                  // in this rally
+    std::vector<RoutineHandle> _cheers;        // of who is glad with the scorer
     std::vector<std::pair<Ref<Object>, float>> _coaches;  // and others beside the court, with the end of their team
     std::vector<float> _replayNoticeTimeList;  // the second at which each notice begins
     uint32_t _changeCourtUnitId = 0, _reserveChangeUnitId = 0;

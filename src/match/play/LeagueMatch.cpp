@@ -17,6 +17,7 @@
 #include "match/court/BattleGround.h"
 #include "match/court/BattleReferees.h"
 #include "match/court/CourtFloor.h"
+#include "match/court/CourtStands.h"
 
 namespace vyr {
 
@@ -80,6 +81,8 @@ void LeagueMatch::PlayReferee(BattleReferee::RefereeType type, RefereeAniType an
 
 Routine LeagueMatch::NoticeActionInitGameDetail(const VyrBattleActionResultInitGame* data) {
     MapId = data->MapId;
+    ShowPlace(*floor, *courtCamera);
+    floor->stands->Fill({Players().at(0).SchoolId, Players().at(1).SchoolId});
     if (const BattleMapInfo* map = InfoManager::BattleMapInfos().Find(MapId)) referees->Make(*map);
     referees->Follow(Ball()->meshRenderer->GetObject());
     _scores = _setScores = {};

@@ -13,7 +13,7 @@ namespace vyr {
 
 namespace {
 
-constexpr float longestWalk = 2;      // seconds to a place in the line-up
+constexpr float longestWalk = 1.1f;      // seconds to a place in the line-up
 constexpr float courtOutWalk = 1.8f;  // off the court
 constexpr int32_t courtPlaces = 6;    // of a line-up; the bench follows
 

@@ -29,6 +29,7 @@
 #include "match/hud/BattleRealPvPWait.h"
 #include "match/hud/BattleScoreBoard.h"
 #include "match/hud/BattleScoreShow.h"
+#include "match/hud/BattleSkillCardShow.h"
 #include "match/play/BattleClearReport.h"
 #include "match/play/BattleCrowd.h"
 #include "match/play/BattleEntry.h"
@@ -74,6 +75,7 @@ Routine BattleManager::NoticeActionReadyServeDetailPrevResetPosition(VyrBattleAc
     if (Match.SetFirstServeTeam == 0) Match.SetFirstServeTeam = server.Team;
     scoreBoard->SetServeTeam(server.Team);
     _shownSkills.clear();
+    _attackCount = 0;
     SeatBench();
     crowd->Begin();
     crowd->SetTense(CanEndSet(1) || CanEndSet(2));
@@ -102,13 +104,14 @@ Routine BattleManager::NoticeActionReadyServeDetailAfterResetPosition(VyrBattleA
     }
     SetTeamShadowDir(team);
     if (IsMyUnit(*GetUnit(data.ServerId)) && !IsAuto())
-        LookFromBehind(GetCurrentCourtType(team) == CourtType::Right);
+        LookFromBehind(team);
     else
         battleCamera->PlayZoom(0.85f);
     _isRotating = false;
-    co_await RealSeconds(0.4f);  // the walks have taken the rest of the pause
     referees->Follow(Ball()->meshRenderer->GetObject());
-    while (scoreBoard->IsPlaying()) co_await NextFrame();
+    if (!deuceAlarm->IsPlaying()) co_return;
+    while (deuceAlarm->IsPlaying()) co_await NextFrame();
+    co_await Seconds(0.3f);
 }
 
 bool BattleManager::CanEndSet(uint8_t team) const {
@@ -141,11 +144,19 @@ static Routine CoWaitInReplay(Ref<BattleBall> ball) {
     while (BattleEntry::Now().IsReplayMode && ball && ball->IsPlaying()) co_await NextFrame();
 }
 
-// So one sees where the serve is to go.
-void BattleManager::LookFromBehind(bool isRight) {
+// So one sees where the serve is to go: perhaps to somebody at the back. A line judge would stand among the cards.
+void BattleManager::LookFromBehind(uint8_t team) {
+    bool isRight = GetCurrentCourtType(team) == CourtType::Right;
     battleCamera->LookFromBehind(isRight);
     floor->SetEnd(isRight ? -1 : 1);
     _battleNet->SetEnd(isRight ? -1 : 1);
+    referees->ShowLineJudges(false);
+    std::vector<Ref<Object>> receivers;
+    uint8_t enemy = VyrBattleFunc::GetEnemyTeam(team);
+    for (BattleUnit* unit : GetCourtTeamUnits(enemy)) {
+        if (!IsFront(enemy, unit->RotatePosition)) receivers.push_back(unit->GetObject());
+    }
+    hitShow->Aim(*Ball()->meshRenderer->GetObject(), std::move(receivers));
 }
 
 Routine BattleManager::NoticeActionServeDetail(VyrBattleActionResultServe) {
@@ -153,6 +164,8 @@ Routine BattleManager::NoticeActionServeDetail(VyrBattleActionResultServe) {
     battleCamera->LookFromSide();
     floor->SetEnd(0);
     _battleNet->SetEnd(0);
+    referees->ShowLineJudges(true);
+    hitShow->EndAim();
     battleCamera->ResetZoom();
     Match.IsMyTeamServe = false;
     return CoWaitInReplay(Ball());
@@ -162,6 +175,7 @@ Routine BattleManager::NoticeActionReceiveDetail(VyrBattleActionResultReceive) {
 }
 Routine BattleManager::NoticeActionTossDetail(VyrBattleActionResultToss) { return CoWaitInReplay(Ball()); }
 Routine BattleManager::NoticeActionAttackDetail(VyrBattleActionResultAttack) {
+    _attackCount++;
     return CoWaitInReplay(Ball());
 }
 
@@ -176,8 +190,9 @@ bool BattleManager::IsAtStart() const {
 
 Routine BattleManager::NoticeActionScoreDetailPrevMoveBall(VyrBattleActionResultScore data) {
     realPvPWait->Hide();
-    uint8_t before = std::exchange(Match.Scores[0], data.ScoreA);
-    Match.Scores[1] = data.ScoreB;
+    const uint8_t team = data.ScoreA > Match.Scores[0] ? 1 : 2;
+    const bool isGreat = IsGreatPoint(team);
+    Match.Scores = {data.ScoreA, data.ScoreB};
     Match.IsShowStart = Match.IsShowStart || IsAtStart();
     Ref<BattleUnit> scorer = GetUnit(LastScoreData.UnitId);
     if (!scorer) {
@@ -185,26 +200,44 @@ Routine BattleManager::NoticeActionScoreDetailPrevMoveBall(VyrBattleActionResult
         SetFailedReceive(false);
         co_return;
     }
-    if (_isFailedReceive) co_await Seconds(0.8f);
+    if (_isFailedReceive) co_await Seconds(0.4f);
 
-    uint8_t team = data.ScoreA > before ? 1 : 2;
     if (team != GetScoreTeam() && GameManager::IsDebug())
         Log::Error("the point is for team " + std::to_string(team) + ", the court saw one for team " +
                    std::to_string(GetScoreTeam()));
     scoreBoard->AddScore(team, false, LastScoreData.Type);
+    skillCardShow->Leave();
     bool isNeutral = IsMeWatching() || BattleEntry::Now().BattleType == BattleType::OnAir;
     uint8_t viewer = isNeutral ? team : Match.MyTeam;
     scoreShows[GetCurrentCourtType(viewer) == CourtType::Right].Show(
-        viewer == team, *scorer, scorer->Team != team, LastScoreData.Type);
-    Celebrate(team, scorer);
+        viewer == team, *scorer, scorer->Team == team ? "" : scoreBoard->GetTeamName(scorer->Team),
+        LastScoreData.Type, isGreat);
+    floor->stands->Cheer(team - 1);
+    crowd->React(team == Match.MyTeam);
+    isGreat ? Celebrate(team, scorer) : CheerInPlace(team, *scorer);
     co_await NextFrame();
-    co_await CoShowScorer(scorer, scorer->Team == team);
+    co_await CoShowScorer(scorer, scorer->Team == team, isGreat);
+}
+
+// Before it counts: an ace, a block, one of the best skills, the end of a long rally or of a set.
+bool BattleManager::IsGreatPoint(uint8_t team) const {
+    constexpr int32_t bestSkills = 4, longRally = 4;
+    const SkillInfo* skill = InfoManager::SkillInfos().Find(LastScoreData.UseSkillClassId);
+    bool isEarned = BattleScoreData::IsAddScoreType(LastScoreData.Type);
+    return LastScoreData.Type == BattleScoreType::ServiceAce || LastScoreData.Type == BattleScoreType::AttackBlock ||
+           (isEarned && skill && skill->Rarity >= bestSkills) || _attackCount >= longRally || CanEndSet(team);
+}
+
+void BattleManager::CheerInPlace(uint8_t team, const BattleUnit& scorer) {
+    glm::vec3 middle = (scorer.Team == team ? scorer : GetMiddleUnit(team)).ScenePosition();
+    int32_t number = 0;
+    for (BattleUnit* unit : GetCourtTeamUnits(team)) {
+        if (unit != &scorer) _cheers.push_back(StartRoutine(CoCheer(unit, middle, number++)));
+    }
 }
 
 // The team runs together, the other one can't believe it.
 void BattleManager::Celebrate(uint8_t team, const Ref<BattleUnit>& scorer) {
-    floor->stands->Cheer(team - 1);
-    crowd->React(team == Match.MyTeam);
     if (scorer->Team == team) hitShow->RainPaper(scorer->ScenePosition());
     RunTogether(team, *scorer);
     int32_t number = 0;
@@ -253,21 +286,31 @@ void BattleManager::RunTogether(uint8_t team, const BattleUnit& scorer) {
     }
 }
 
+static Routine CoLand(Ref<BattleUnit> unit) {
+    while (unit && !unit->UnitAnimator()->IsWaiting() && !unit->Move().IsMoving()) co_await NextFrame();
+}
+
 Routine BattleManager::CoRunToCheer(Ref<BattleUnit> unit, glm::vec3 place, glm::vec3 middle, int32_t number) {
     constexpr float longestRun = 0.9f, haste = 2.2f;
-    constexpr UnitAniType glad[] = {UnitAniType::EmoteGreat, UnitAniType::EmoteNice,
-                                    UnitAniType::EmoteFighting};
     co_await Seconds(0.08f * static_cast<float>(number % 4));
-    while (unit && !unit->UnitAnimator()->IsWaiting() && !unit->Move().IsMoving())
-        co_await NextFrame();  // it lands
+    co_await CoLand(unit);
     if (!unit) co_return;
     unit->SetLockRotation();
     unit->LookAt(place);
     unit->ForceMoveLimitTime(place, false, longestRun, haste, false);
     while (unit && unit->Move().IsMoving()) co_await NextFrame();
+    co_await CoCheer(unit, middle, number);
+}
+
+// Turned to who has scored.
+Routine BattleManager::CoCheer(Ref<BattleUnit> unit, glm::vec3 middle, int32_t number) {
+    constexpr UnitAniType glad[] = {UnitAniType::EmoteGreat, UnitAniType::EmoteNice,
+                                    UnitAniType::EmoteFighting};
+    co_await CoLand(unit);
     if (!unit) co_return;
     unit->Move().SetWaitTime(2.5f);
-    if (glm::distance(place, middle) > 0.5f) unit->LookAt(middle);
+    unit->SetLockRotation();
+    if (glm::distance(unit->ScenePosition(), middle) > 0.5f) unit->LookAt(middle);
     unit->PlayAni(glad[number % 3]);
 }
 
@@ -279,24 +322,26 @@ const BattleUnit& BattleManager::GetMiddleUnit(uint8_t team) const {
 }
 
 // One sees first where the ball has landed, then it comes back to who has won it.
-Routine BattleManager::CoShowScorer(Ref<BattleUnit> scorer, bool isScore) {
+Routine BattleManager::CoShowScorer(Ref<BattleUnit> scorer, bool isScore, bool isGreat) {
+    const std::array<float, 4> pauses =
+        isGreat ? std::array{0.2f, 0.3f, 0.5f, 0.8f} : std::array{0.1f, 0.1f, 0.35f, 0.1f};
     scorer->Stop(false);
     scorer->Move().SetWaitTime(1.5f);
     scorer->SetLockRotation();
     scorer->SetLookRotation(isScore ? 150 : 130);
     isScore ? battleCamera->Follow(scorer->GetObject(), true) : battleCamera->StopFollow();
-    co_await Seconds(_isFailedReceive ? 0.3f : 0.1f);
+    co_await Seconds(pauses[0]);
     float toBall = std::abs(Ball()->CurrentBallPos().x - scorer->ScenePosition().x);
     battleCamera->PlayZoom(std::clamp(toBall / 13, 0.8f, 1.05f), 1.2f);  // both are to be seen
-    co_await Seconds(0.3f);
+    co_await Seconds(pauses[1]);
     scorer->PlayAni(isScore ? UnitAniType::EmoteNice : UnitAniType::EmoteCry);
-    co_await Seconds(0.5f);
+    co_await Seconds(pauses[2]);
     // Who has joined a match may see the point before the ball has landed.
     if (!Ball()->IsPlaying())
         Ball()->ThrowTo(isScore ? *scorer : GetMiddleUnit(static_cast<uint8_t>(3 - scorer->Team)));
-    co_await Seconds(0.5f);
+    co_await Seconds(pauses[3]);
     scorer->ReleaseRotation();
-    while (scoreBoard->IsPlaying()) co_await NextFrame();
+    while (isGreat && scoreBoard->IsPlaying()) co_await NextFrame();
     SetFailedReceive(false);
 }
 

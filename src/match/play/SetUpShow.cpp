@@ -9,6 +9,7 @@
 #include "data/tables/SchoolInfo.h"
 #include "data/tables/StageInfo.h"
 #include "engine/world/Animator.h"
+#include "match/court/BattleCamera.h"
 #include "match/court/BattleGround.h"
 #include "match/court/BattleReferees.h"
 #include "match/court/BattleUnit.h"
@@ -82,6 +83,7 @@ Routine BattleManager::NoticeActionInitGameDetail(const VyrBattleActionResultIni
     unitChangeBoard->Init(schools);
     for (int side = 0; side < scoreShows.Count(); side++) scoreShows[side].Init(side, schools);
 
+    ShowPlace(*floor, *battleCamera);
     floor->stands->Fill(schools);
 
     const BattleMapInfo* map = InfoManager::BattleMapInfos().Find(MapId);

@@ -15,6 +15,7 @@
 #include "match/court/BattleRotateCamera.h"
 #include "match/court/BattleHitShow.h"
 #include "match/court/BattleUnit.h"
+#include "match/court/CourtPlace.h"
 #include "match/hud/BattleAssistSkillContainer.h"
 #include "match/hud/BattleAutoButton.h"
 #include "match/hud/BattleClearStarChecker.h"
@@ -170,7 +171,7 @@ void BattleManager::BattleBallHitDetail(BattleUnit& unit, const SkillInfo& skill
 }
 
 void BattleManager::ShowLanding(glm::vec3 place) {
-    hitShow->Land(place);
+    hitShow->Land(place, Place().Dust);
     SoundManager::PlaySfxFile("ground");
 }
 

@@ -1,5 +1,6 @@
 // The numbers that decide a play, above its units: coloured by how their attributes meet.
 #include "core/common/Numbers.h"
+#include "match/court/BattleHitShow.h"
 #include "match/court/BattleUnit.h"
 #include "match/hud/BattleHudManager.h"
 #include "match/play/BattleManager.h"
@@ -34,6 +35,7 @@ const BattleUnit& BattleManager::DrawOpponent(const BattleUnit& unit) {
 void BattleManager::PlayShowServeStat(BattleUnit* attacker, int32_t skillClassId, BattleUnit* receiveUnit) {
     if (!attacker) return;
     const BattleUnit& receiver = receiveUnit ? *receiveUnit : DrawOpponent(*attacker);
+    hitShow->AimAt(*receiver.GetObject());
     ShowStat(*attacker, SumOf(*attacker, {StatType::Int, StatType::Serve}, skillClassId), "Serve",
              ColorOf(*attacker, receiver));
 }

@@ -9,7 +9,8 @@ namespace vyr {
 class GachaInfo;
 
 // Thrown by whoever finds that a request cannot be granted; the player gets the code for an answer.
-struct Refusal {
+struct Refusal : Error {
+    explicit Refusal(ResultCode code) : Error("the server refuses it: " + EnumName(code)), Code(code) {}
     ResultCode Code;
 };
 

@@ -5,6 +5,7 @@
 #include "net/packets/BattlePackets.h"
 #include "net/packets/PvpPackets.h"
 #include "server/LocalServer.h"
+#include "server/Overrides.h"
 #include "server/league/Rankings.h"
 #include "server/league/Rivals.h"
 #include "server/match/SquadCheck.h"
@@ -29,7 +30,7 @@ void Start(Peer& peer, const RequestPvpMatchStart& order, LocalServer& server) {
     if (order.SeasonId != SeasonBasicInstance::GetPvpSeasonId(RankContentType::Pvp, server.Now()))
         throw Refusal{ResultCode::PvpSeasonNotCurrent};
     SquadCheck::ToPlay(account, order.DeckType);
-    if (daily.PvpTryCount >= ConstantInfo::Pvp.MaxPvpTryCount)
+    if (daily.PvpTryCount >= server.Overrides().Get(OverrideConstType::MaxPvpTryCount, server.Now()))
         throw Refusal{ResultCode::PvpCanNotMorePlayToday};
     if (!std::ranges::count(account.Opponents, Rankings::KeyOf(order.TargetId, order.IsBot)))
         throw Refusal{ResultCode::PvpMatchTargetError};

@@ -24,6 +24,7 @@
 #include "match/court/BattleReferees.h"
 #include "match/court/CourtBench.h"
 #include "match/court/CourtFloor.h"
+#include "match/court/CourtPlace.h"
 #include "match/court/CourtFurniture.h"
 #include "match/court/CourtStands.h"
 #include "match/play/SkillStage.h"
@@ -40,7 +41,7 @@ namespace vyr {
 
 namespace {
 
-constexpr glm::vec3 CourtPlace{1.2f, 0, 0};  // its net stands beside the unit
+constexpr glm::vec3 courtMiddle{1.2f, 0, 0};  // its net stands beside the unit
 
 std::string SecondsText(float seconds) {
     char text[32];
@@ -57,7 +58,7 @@ void VyrUnitEditorManager::OnReady() {
     floor->GetObject()->SetLayerOfAll(GameManager::GetLayer(CameraLayer::BattleMap));
     ShowHall(false);
     battleNet->Off();
-    courtObj->SetLocalPosition(CourtPlace);
+    courtObj->SetLocalPosition(courtMiddle);
     ShowOverWorld(*uiCamera, *rootObj);
 
     aniDropDown->SetItems(VyrClientEnums::UnitAniNames());
@@ -272,6 +273,8 @@ void VyrUnitEditorManager::SubmitMapId() {
     const BattleMapInfo* map = InfoManager::BattleMapInfos().Find(mapId);
     ShowHall(map);
     if (!map) return referees->Make(BattleMapInfo());
+    floor->SetPlace(CourtPlace::Of(mapId));
+    battleNet->SetPlace(CourtPlace::Of(mapId));
     floor->stands->Fill({_schoolId, _schoolId});
     courtObj->SetLocalPosition({0, 0, 0});  // where the map has its people
     referees->Make(*map);
@@ -283,7 +286,7 @@ void VyrUnitEditorManager::SubmitMapId() {
         extra->SetLayerOfAll(GameManager::GetLayer(CameraLayer::BattleMap));
         _extraUnitList.emplace_back(extra);
     }
-    courtObj->SetLocalPosition(CourtPlace);
+    courtObj->SetLocalPosition(courtMiddle);
 }
 
 Routine VyrUnitEditorManager::PlaySkillTimeline(std::string fileName) {

@@ -82,7 +82,8 @@ void LobbyMyRoomUiInstall::PrepareRoom() {
         room.SetStateType(RoomManager::ShowStateType::Normal);
         return room.GetObject(_seq)->SetColor({0, 1, 0, 1});
     }
-    if (_currentShowType == ShowType::Buy) room.SetCameraFocusByRoom(room.GetRoomIdFromCurrentCamera(), 0);
+    if (_currentShowType == ShowType::Buy || room.CameraFocusRoomId() == 0)
+        room.SetCameraFocusByRoom(room.GetRoomIdFromCurrentCamera(), 0);
     if (_currentShowType == ShowType::Move) {
         const MyRoomObjectInstance& record = *room.GetObject(_seq)->Obj();
         if (room.CameraFocusRoomId() != record.RoomId) room.SetCameraFocusByRoom(record.RoomId, 0.25f);

@@ -111,6 +111,7 @@ void LobbyMyRoomUiInstall::BuyOne() {
 }
 
 void LobbyMyRoomUiInstall::BuyInstall() {
+    if (Room().IsBackgroundInUse(_classId)) return FrontUiManager::ShowToast(LanguageKey::MyRoomBackgroundInUse);
     _isBuyInstall = true;
     PopupManager::Show<PopupMyRoomObjectBuyConfirm>(
         {.storeClassId = _manager->normal->SelectStoreClassId(),
