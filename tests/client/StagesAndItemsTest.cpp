@@ -5,10 +5,12 @@
 #include "client/rules/SceneShortcuts.h"
 #include "client/rules/StageOrder.h"
 #include "client/rules/StoreRules.h"
+#include "data/enums/LanguageKey.h"
 #include "data/records/ClanInstances.h"
 #include "data/records/ScheduleInstances.h"
 #include "data/records/StageInstances.h"
 #include "data/records/StoreInstances.h"
+#include "data/tables/LanguageManager.h"
 #include "data/tables/StoreInfo.h"
 #include "data/tables/UnitInfo.h"
 #include "engine/Engine.h"
@@ -138,7 +140,7 @@ TEST_F(StagesAndItemsTest, StagesHaveTheirNumbers) {
     EXPECT_EQ(StageOrder::GetActStageNumByStageClassId(3), Number(1, 2));
     EXPECT_EQ(StageOrder::GetActStageNumByStageClassId(9), Number(1, 0));
     EXPECT_EQ(StageOrder::GetStageTextByStageClassId(3), "1-2");
-    EXPECT_EQ(StageOrder::GetStageTextByStageClassId(9).substr(0, 2), "1-");  // hidden
+    EXPECT_EQ(StageOrder::GetStageTextByStageClassId(9), LanguageManager::GetText(LanguageKey::HiddenStage));
     EXPECT_EQ(StageOrder::GetStageTextByStageClassId(98), "");
 
     const ActEventInfo& event = *InfoManager::ActEventInfo().Find(1);

@@ -16,6 +16,7 @@
 #include "server/LocalServer.h"
 #include "server/Schedules.h"
 #include "server/league/OnAirLeague.h"
+#include "server/league/TvUnitGrowth.h"
 #include "server/shop/Purchases.h"
 
 namespace vyr {
