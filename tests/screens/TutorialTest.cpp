@@ -256,6 +256,8 @@ TEST_F(TutorialTest, LeadsToASquadThatPlays) {
     FollowUntil([] { return MyPlayer()->Tutorial >= 30; });
     EXPECT_GT(MyPlayer()->GetUnitByClassId(101)->Level(), 1);
     FollowUntil([] { return MyPlayer()->Tutorial >= 100; });
+    FollowUntil([] { return IsShown("FrontUiManager/popups/PopupHelp"); });  // about purple cards
+    KeepPicture("help");
     FollowUntil([] { return BattleManager::GetInstance() && BattleManager::GetInstance()->Match.IsPlaying; });
     BattleManager::GetInstance()->GotoLobbyHome();
     FollowUntil([] { return MyPlayer()->IsEndTutorial(); });

@@ -16,6 +16,7 @@
 #include "ui/effect/CommonEffect.h"
 #include "ui/figure/CommonUnitAnimator.h"
 #include "ui/figure/UnitAnimator.h"
+#include "ui/icon/CommonUnitObj.h"
 
 namespace vyr {
 
@@ -98,6 +99,32 @@ TEST_F(LiveFigures, WhoActsDoesSoAgainAfterEveryOtherMoveWithTheSameFace) {
     engine.Frames(200, 0.1f);
     EXPECT_EQ(clip(), "win_2");
     EXPECT_EQ(face(), Mood::Glad);
+}
+
+TEST_F(LiveFigures, InASquadTheirPoseTellsTheirForm) {
+    CommonUnitObj* member = MakeInstance(GetTemplate<CommonUnitObj>(), place);
+    member->unitAnimator->SetUnit(unitId, 0, 0);
+    UnitAnimator& unit = *member->unitAnimator->UnitAnimator();
+    auto rim = [&] { return unit.Material().GetColor("_OutLineColor"); };
+    const struct {
+        int32_t Condition, Health;
+        bool IsInBackLine;
+        const char* Pose;
+        bool IsTop;
+    } cases[] = {{4, 100, false, "squad_4", true},
+                 {4, 49, false, "squad_0", false},
+                 {2, 50, true, "squad_back_2", false},
+                 {4, 80, true, "squad_back_4", true}};
+    for (const auto& a : cases) {
+        SCOPED_TRACE(a.Pose);
+        member->IsInBackLine = a.IsInBackLine;
+        member->SetHealth(a.Health);
+        member->SetCondition(a.Condition);
+        EXPECT_EQ(unit.Animator()->ClipOf(unit.Animator()->State()), a.Pose);
+        member->SetOutLine({0, 1, 1}, 10);  // chosen, and no longer
+        member->ClearOutLine();
+        EXPECT_EQ(rim().a > 0, a.IsTop);
+    }
 }
 
 TEST_F(LiveFigures, AnEffectBeginsAgainWithWhatItBelongsTo) {

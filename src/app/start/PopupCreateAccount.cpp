@@ -1,6 +1,7 @@
 #include "app/start/PopupCreateAccount.h"
 
 #include "app/GameManager.h"
+#include "app/PlayerPrefs.h"
 #include "client/rules/TextChecks.h"
 #include "core/common/Utf8.h"
 #include "data/enums/LanguageKey.h"
@@ -61,7 +62,10 @@ void PopupCreateAccount::TakeAnswer(int32_t error, const WebResponseAccountCreat
     if (error) return HttpManager::GetInstance()->PlayErrorMessage(error, GameManager::RestartGame);
     _values.account.Id = answer.Id;
     _values.account.IdKey = answer.IdKey.OrEmpty();
+    bool hasSeenPrologue = PlayerPrefs::GetLocalBool(PlayerPrefKey::PrologueSeen, false);
+    PlayerPrefs::DeleteLocalValue(PlayerPrefKey::PrologueSeen);  // seen before there was an account
     _values.account.Store();
+    PlayerPrefs::SetLocalValue(PlayerPrefKey::PrologueSeen, hasSeenPrologue);
     Close();
 }
 

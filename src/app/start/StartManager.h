@@ -46,6 +46,7 @@ class StartManager : public Component {
     void GotoLobbyScene();
 
     void ShowClosed(const EntranceServer::WebResponseServerOpenCheck& answer);
+    void SignIn(Account account);  // at its platform
     void CreateAccount(Account account);
     void ForgetPlayer();
     void FailLogin(ResultCode code);
@@ -63,7 +64,7 @@ class StartManager : public Component {
     Child<Label> NAMED(accountLabel);
     Child<Label> NAMED(versionLabel);
     Child<Label> NAMED(stateLabel);
-    Child<ProgressBar> NAMED(progressBar);
+    Child<ProgressBar> NAMED(progressBar, StartsOff);
     Child<StartSignIn> NAMED(signIn, StartsOff);
     Child<StartDownload> NAMED(download, StartsOff);
     Child<ScreenFilm> NAMED(film, StartsOff);

@@ -36,7 +36,7 @@ class LobbyGameDailyStageSelectTeamMember : public Component {
 // On the court.
 class LobbyGameDailyStageSelectTeamUnitObj : public LobbyGameDailyStageSelectTeamMember {
   public:
-    void Init(std::function<void(uint64_t id)> clickAction, bool isInLowerRow);
+    void Init(std::function<void(uint64_t id)> clickAction);
     void Set(std::shared_ptr<const UnitInstance> unit, int32_t schoolId);
 
   protected:

@@ -49,7 +49,7 @@ std::shared_ptr<CoachInstance> LendCoach(int32_t classId) {
 
 void LobbyGameDailyStageSelectTeamObj::Init(const MemberAction& unitClickAction,
                                             const MemberAction& coachClickAction) {
-    for (int i = 0; i < unitObjs.Count(); i++) unitObjs[i].Init(unitClickAction, i >= unitObjs.Count() / 2);
+    for (LobbyGameDailyStageSelectTeamUnitObj& unit : unitObjs) unit.Init(unitClickAction);
     for (LobbyGameDailyStageSelectTeamUnitIcon& unit : iconObjs) unit.Init(unitClickAction);
     coachObj->Init(coachClickAction);
     TweenScale(selectButton->GetObject(), {1.03f, 1.03f, 1}, 0.5f).ThereAndBack(Tween::Forever);

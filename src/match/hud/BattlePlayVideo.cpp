@@ -1,7 +1,8 @@
 #include "match/hud/BattlePlayVideo.h"
 
+#include <algorithm>
+
 #include "app/GameManager.h"
-#include "client/rules/ScreenStyles.h"
 #include "core/common/FormatText.h"
 #include "engine/draw/Drawings.h"
 #include "engine/widgets/Picture.h"
@@ -14,7 +15,9 @@ namespace vyr {
 
 void BattlePlayVideo::Init(BattleManager& manager) {
     _manager = &manager;
-    ScreenStyles::SetScreenRateWidget(*picture);
+    glm::vec2 room = GetComponent<Widget>()->Size(), size = picture->Size();
+    size *= std::max(room.x / size.x, room.y / size.y);  // nothing of the match is seen beside it
+    picture->SetSize(size.x, size.y);
     Off();
 }
 

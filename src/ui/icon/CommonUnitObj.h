@@ -40,7 +40,8 @@ class CommonUnitObj : public Component {
     void SetSelectAble(bool isSelectable);
     void SetOutLine(Color color, int size);  // around the figure
     void ClearOutLine();                     // but who is in top form keeps his own
-    bool IsInBackLine = false;  // nearest to the viewer: he crouches, so that his head hides no name
+    // Nearest to the viewer: he crouches, so that his head hides no name.
+    bool IsInBackLine = Authored("inBackLine", false);
 
     Beside<Widget> NAMED(widget);
     Child<Sprite> NAMED(conditionRing);           // on the floor: who is in form stands out

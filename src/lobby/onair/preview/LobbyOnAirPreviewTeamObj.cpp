@@ -63,7 +63,6 @@ void LobbyOnAirPreviewTeamObj::Set(int32_t schoolClassId, const WebResponseOnAir
     UnitArgs units = UnitsOfSchool(schoolClassId, lineUps);
     size_t next = 0;
     for (CommonUnitObj& place : unitObjs) {
-        place.IsInBackLine = next >= 3;  // in the lower row
         place.Init(10, nullptr);
         const VyrBattleUnitArg* arg = next < units.size() ? units[next++].get() : nullptr;
         place.Set(arg ? MakeUnit(*arg) : nullptr, schoolClassId, BattleType::OnAir, nullptr, 0, 0);
