@@ -14,6 +14,7 @@
 #include "server/clan/Clans.h"
 #include "server/league/OnAirLeague.h"
 #include "server/league/Rivals.h"
+#include "server/league/TvUnitGrowth.h"
 #include "server/match/BattleRooms.h"
 #include "server/match/MatchHall.h"
 #include "server/shop/Packages.h"
@@ -109,7 +110,7 @@ void LocalServer::SendTo(ServerInfo& servers, int32_t gamePort, const std::strin
 }
 
 void LocalServer::Step(DateTime now, double waitSeconds) {
-    _now = now;
+    GoOnTo(now);
     for (const Waiter::Event& event : _waiter.Wait(_waiter.Now() + waitSeconds)) {
         if (event.Key == ListenerKey)
             TakeVisitors();
@@ -118,9 +119,19 @@ void LocalServer::Step(DateTime now, double waitSeconds) {
     }
     _webDesk.Serve();
     _matches->Step();
+    GrowTvUnits(*_league, _now);
     _rooms->Step();
     SendSignsOfLife();
     if (_accounts.Save()) FlushAll();  // nobody hears of what isn't kept
+}
+
+// A leap of the clock, or a device that has slept, counts as one step.
+void LocalServer::GoOnTo(DateTime now) {
+    constexpr double usualStep = 0.08, longestStep = 1;
+    if (_now == DateTime()) _now = _steady = now;
+    double passed = (now - _now).TotalSeconds();
+    _steady = _steady.AddSeconds(passed < 0 ? usualStep : std::min(passed, longestStep));
+    _now = now;
 }
 
 void LocalServer::TakeVisitors() {
@@ -194,8 +205,8 @@ void LocalServer::AnswerEmpty(Peer& peer, const IPacketData& order) {
 }
 
 void LocalServer::SendSignsOfLife() {
-    if (_now < _nextSignOfLife) return;
-    _nextSignOfLife = _now.AddSeconds(SecondsBetweenSigns);
+    if (_steady < _nextSignOfLife) return;
+    _nextSignOfLife = _steady.AddSeconds(SecondsBetweenSigns);
     for (const auto& [key, peer] : _peers) {
         if (peer->IsLoggedIn()) peer->Push(ResponseHeartbeat());
     }

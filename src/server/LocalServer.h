@@ -65,6 +65,8 @@ class LocalServer {
     }  // [](Peer& peer, const RequestStageEnter& order), or with a third one: DateTime now
 
     DateTime Now() const { return _now; }
+    // Goes on evenly whatever happens to the clock: what waits is reckoned by it.
+    DateTime Steady() const { return _steady; }
     AccountStore& Accounts() { return _accounts; }
     MatchHall& Matches() { return *_matches; }
     WebService& Web() { return *_web; }
@@ -95,6 +97,7 @@ class LocalServer {
                 handler(peer, order, _now);
             }));
     }
+    void GoOnTo(DateTime now);
     void TakeVisitors();
     void Serve(uint64_t key, bool canRead);
     void TakeRequest(Peer& peer, ConstBytes body);
@@ -104,7 +107,7 @@ class LocalServer {
     void End(uint64_t key);
     void SendSignsOfLife();
 
-    DateTime _now;
+    DateTime _now, _steady;
     AccountStore _accounts;
     std::unique_ptr<vyr::Schedules> _schedules;
     std::unique_ptr<vyr::Overrides> _overrides;

@@ -316,7 +316,8 @@ ENUM(
     BackMiniGachaGameConfirmText, RewardStep, RealPvPEnemySelectWait, RealPvPEnemySelectWaitUseSpecial,
     RealPvPEnemySelectWaitUseTarget, RealPvPEnemySelectWaitNetwork, ActEventUnitMakeConfirmText,
     BuyUnitPieceCurrPriceRemainCount, MiniGachaGameBallSelectTitle, MiniGachaGameBallSelectSubtitle, MyRecord,
-    TimeBoxOpenTypeTier, BattleControllWarningText, OnlineBattlePlayerOn, OnlineBattlePlayerOff, SimpleAtk,
+    TimeBoxOpenTypeTier, BattleControllWarningText, OnlineBattlePlayerOn, OnlineBattlePlayerOff,
+    OnlineBattleTooSlow, OnlineBattleGaveUp, OnlineBattleLeft, OnlineBattleNoCards, OnlineBattleMissed, SimpleAtk,
     SimpleDef, Open, DirectOpen, TimeBoxOpenStart, ExistAlreadyOpenTimeBox, Rot7CannotLiberoOut,
     OnAirShowLockGameFinish, GetDate, WarningPieceOverCount, WarningPieceOverCountAlready, GachaLogInfoText,
     SkillPiece, EquipPiece, ChangePiece, ChangePieceGold, LogGacha, GachaType, GachaCategory, GachaDate,
@@ -460,6 +461,6 @@ ENUM(
     DialogueLog, DialogueHide, GachaPointResetDay, SkillPieceUsers, RaiseStat,
     PlatformName, PlatformPassword, PlatformPasswordNew, PlatformPasswordOld, PlatformPasswordWrong,
     PlatformPasswordOtherDevice,
-    MyRoomBackgroundInUse, MatchVictory, MatchDefeat, MatchEnded)
+    MyRoomBackgroundInUse, GachaFreeConfirmText, MatchVictory, MatchDefeat, MatchEnded)
 
 }  // namespace vyr

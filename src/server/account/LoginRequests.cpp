@@ -53,7 +53,7 @@ void Login(LocalServer& server, Peer& peer, const RequestAccountLogin& order) {
     answer.SocialLink = account->Links;
     answer.Training = account->Training;
     answer.ServerId = ServerId;
-    answer.BattleId = server.Matches().FindMatch(order.PlayerId);
+    answer.BattleId = server.Matches().FindLeftMatch(order.PlayerId);
     answer.ServerTime = server.Now();
     peer.Answer(answer);
 }
