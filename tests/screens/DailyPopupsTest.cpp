@@ -271,6 +271,7 @@ TEST_F(DailyPopups, ANoticeShowsItsTextAndPictureAndIsSeenThen) {
     Open(PopupType::Notice);
     Until([] { return IsShown("PopupNotice/detailObj/scrollView/bodyObj/picture"); });
     Tap("PopupNotice/noticeList/dragPanel/PopupNoticeObj1/button");
+    Until([] { return IsShown("PopupNotice/detailObj/scrollView/bodyObj/picture"); });
     EXPECT_TRUE(PopupNotice::HasNew());
     Tap("PopupNotice/tabs/tabPattern0");
     EXPECT_FALSE(PopupNotice::HasNew());
