@@ -458,6 +458,6 @@ ENUM(
     SelectTargetHint, StageRecommended, StageRewardLuck, StageStaminaShare, SquadCarryHint, StatBars,
     MemberChangeHint, SkillArmed, StageLoseFaults, StageLoseStronger, StageLoseCards, DialogueAuto,
     DialogueLog, DialogueHide, GachaPointResetDay, SkillPieceUsers, RaiseStat,
-    MyRoomBackgroundInUse)
+    MyRoomBackgroundInUse, OnAirNextMatchText)
 
 }  // namespace vyr
