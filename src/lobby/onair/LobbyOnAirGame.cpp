@@ -106,9 +106,9 @@ void LobbyOnAirGame::ShowWatchBtn(OnAirShowState state) {
 
 void LobbyOnAirGame::ShowOpening(PickButton& button, LanguageKey use, DateTime time) {
     bool isToday = time.Date() == InfoManager::Now().Date();
+    button.SetStyle("tag");
     button.Set(LanguageManager::GetText(use) + " " + time.Format(isToday ? "HH:mm" : "MM/dd HH:mm"),
                "kit/glyph clock-outline/F150");
-    button.SetStyle("tag");
 }
 
 void LobbyOnAirGame::ClickWatch() {
