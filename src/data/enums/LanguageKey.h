@@ -461,6 +461,6 @@ ENUM(
     DialogueLog, DialogueHide, GachaPointResetDay, SkillPieceUsers, RaiseStat,
     PlatformName, PlatformPassword, PlatformPasswordNew, PlatformPasswordOld, PlatformPasswordWrong,
     PlatformPasswordOtherDevice,
-    MyRoomBackgroundInUse, GachaFreeConfirmText, MatchVictory, MatchDefeat, MatchEnded)
+    MyRoomBackgroundInUse, GachaFreeConfirmText, OnAirNextMatchText, MatchVictory, MatchDefeat, MatchEnded)
 
 }  // namespace vyr
