@@ -25,7 +25,7 @@ void PopupGachaConfirm::SetDetail(const Values& values) {
     bool isTenth = values.draw.BuyType == GachaBuyType::Tenth;
     RewardGoodFixed cost = values.draw.Price();
     auto money = static_cast<PropertyType>(cost.TypeValue);
-    textLabel->SetText(LanguageManager::GetText(LanguageKey::GachaConfirmText, GameTexts::GetGoodName(cost),
+    textLabel->SetText(LanguageManager::GetText(LanguageKey::GachaConfirmText, GameTexts::GetCountedName(cost),
                                                 FormatText("{0:n0}", cost.Count), isTenth ? "10+1" : "1"));
 
     const PropertyInstance& purse = *MyPlayer()->Property;
