@@ -82,7 +82,7 @@ const std::map<std::string, std::string> worldTables = {
         <Store ClassId="4" TabType="Item"><Reward RewardType="StackItem" RewardValue="5"/></Store>
         <Store ClassId="5" TabType="Item"><Reward RewardType="StackItem" RewardValue="5"/></Store>
         <Store ClassId="6" TabType="RealPvPUnit"><Reward RewardType="StackItem" RewardValue="5"/></Store>
-        <Store ClassId="7" TabType="ClanItem"><Reward RewardType="StackItem" RewardValue="5"/></Store>)"}};
+        <Store ClassId="7" TabType="ClanItemProfile"><Reward RewardType="StackItem" RewardValue="5"/></Store>)"}};
 
 class StagesAndItemsTest : public PlayerFixture {
   protected:

@@ -5,6 +5,7 @@
 #include "net/packets/StorePackets.h"
 #include "server/Schedules.h"
 #include "server/account/Grant.h"
+#include "server/clan/Clans.h"
 #include "server/league/OnAirLeague.h"
 #include "server/league/TvUnitGrowth.h"
 #include "server/shop/Purchases.h"
@@ -19,6 +20,9 @@ class StoreRows : public ServerFixture {
         Login login = MakeAccount("Buyer");
         guest = LogIn(login);
         account = server->Accounts().Get(login.Id, now);
+        ClanInstance clan;  // its store sells to members
+        clan.Name = "Buyers";
+        Clans(server->Accounts(), now).Found(clan, *account);
     }
     Grant Hand() { return Grant(*account, now); }
 

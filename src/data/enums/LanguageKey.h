@@ -461,7 +461,7 @@ ENUM(
     DialogueLog, DialogueHide, GachaPointResetDay, SkillPieceUsers, RaiseStat,
     PlatformName, PlatformPassword, PlatformPasswordNew, PlatformPasswordOld, PlatformPasswordWrong,
     PlatformPasswordOtherDevice,
-    MyRoomBackgroundInUse,
+    MyRoomBackgroundInUse, GachaFreeConfirmText,
     RubyMany, BettingGoldMany, MyRoomCoinMany, PlayerClanCoinMany, SkipTicketMany, SkipTicketDailyMatchMany,
     PvPCoinMany, TournamentCoinMany, RealPvpCoinMany, TeamFanCoinMany, GachaticketMany, SoulSpikeMany,
     SoulServeMany, SoulReceiveMany, SoulSettingMany, SoulBounceMany, SoulBrainMany, SoulSpeedMany,

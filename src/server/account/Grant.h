@@ -16,13 +16,15 @@ struct Refusal : Error {
 
 class Grant {
   public:
-    Grant(PlayerAccount& account, DateTime now);
+    // The reason stands on what goes by mail.
+    Grant(PlayerAccount& account, DateTime now, LogActionType reason = LogActionType::None);
 
     // An open good is drawn. What the player opens himself, and what he can't hold, comes by mail.
     void Give(const RewardGoodFixed& good);
     void DrawWith(const RewardGoodFixed& coupon);
     // One good of a draw. An index below 0: nothing is in favour.
     void DrawGood(const GachaInfo& gacha, bool useBonusGroup = false, int32_t pickUpIndex = -1);
+    void GiveDrawn(const RewardGoodFixed& good);  // as a draw does: the history tells it
     template <class Goods>
     void GiveAll(const Goods& goods) {
         for (const RewardGoodFixed& good : goods) Give(good);
@@ -68,6 +70,7 @@ class Grant {
 
     PlayerAccount& _account;
     DateTime _now;
+    LogActionType _reason;
     std::shared_ptr<Rewards> _rewards = std::make_shared<Rewards>();
     std::vector<RewardGoodFixed> _given, _drawn;
     int32_t _clanExp = 0;

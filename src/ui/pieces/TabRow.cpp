@@ -33,7 +33,7 @@ void TabRow::Select(int index) {
 }
 
 void TabRow::Click(int index) {
-    if (index == _selected) return;
+    if (index == _selected) return TappedAgain.Run(index);
     SoundManager::PlaySfxFile("tab");
     Select(index);
     Chosen.Run(index);
