@@ -91,7 +91,7 @@ bool ClanBuffKind::CanPay(int32_t count) const {
     RewardGoodFixed price = Price(count);
     if (MyPlayer()->IsExistGood(price)) return true;
     FrontUiManager::ShowToast(
-        LanguageManager::GetText(LanguageKey::LackGoods, GameTexts::GetGoodName(price)));
+        LanguageManager::GetText(LanguageKey::LackGoods, GameTexts::GetManyName(price)));
     return false;
 }
 

@@ -279,7 +279,7 @@ void LobbyClanWithClanShowTypeBuff::SendLevelUpFinish(int32_t classId) {
 }
 
 void LobbyClanWithClanShowTypeBuff::ResultLevelUpBuff(const ResponseClanBuffLevelUpFinish& answer) {
-    FrontUiManager::ShowToast(LanguageKey::FinishClanBuffLevelUp);
+    FrontUiManager::ShowNews(LanguageKey::FinishClanBuffLevelUp);
     for (auto* row : buffList->dragPanel->GetAll<LobbyClanWithClanShowTypeBuffObj>()) {
         if (row->IsActive() && row->ClassId() == answer.ClanBuff->ClanBuffClassId) row->PlayFinishEffect();
     }
@@ -301,7 +301,7 @@ void LobbyClanWithClanShowTypeBuff::SendHelpRequest(int32_t classId) {
 }
 
 void LobbyClanWithClanShowTypeBuff::ResultHelp() {
-    FrontUiManager::ShowToast(LanguageKey::ClanRequestHelpSuccess);
+    FrontUiManager::ShowNews(LanguageKey::ClanRequestHelpSuccess);
     MyPlayer()->SetForceUpdateClanHelp(true);
 }
 

@@ -283,7 +283,7 @@ void LobbyClanWithoutClanFindClan::RequestJoin(const std::string& text) {
 }
 
 void LobbyClanWithoutClanFindClan::ResultClanJoinRequest() {
-    FrontUiManager::ShowToast(LanguageKey::ClanRequestJoinSuccess);
+    FrontUiManager::ShowNews(LanguageKey::ClanRequestJoinSuccess);
     _requestClanIdList.Add(_askedClanId);
     ShowClans(false);
 }
