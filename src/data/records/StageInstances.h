@@ -27,6 +27,7 @@ class StageClearInstance : public SerializeData {
     // It opens with all stars of its act.
     static bool IsOpenedHiddenStage(const StageClears& stageClears, int32_t actId);
     static bool IsOpenStage(const StageClears& stageClears, int32_t stageClassId);
+    static int32_t GetAllStageStarCount(const StageClears& stageClears);  // of all acts, with their hidden ones
 
     FIELDS(StageClassId, ClearStar)
 
