@@ -66,8 +66,8 @@ struct GameOptions {
     std::string GoTo;   // a screen of the lobby
     std::string Popup;  // on it
     std::optional<vyr::LanguageCode> Language;
-    std::string Layout;  // a file to look at
-    bool Joins = false;  // as the second player on this machine
+    std::string Layout;       // a file to look at
+    bool Joins = false;       // as the second player on this machine
     bool HasTutorial = true;  // for new players
 };
 
@@ -195,6 +195,8 @@ static int Simulate(const std::vector<std::string>& arguments) {
 static int CheckTables() {
     vyr::InitRecords();
     vyr::InfoManager::Init(vyr::InfoManager::InitType::Normal);
+    vyr::LanguageManager::Init(vyr::LanguageManager::LanguageCode::Eng);
+    vyr::LanguageManager::UpdateExternalLanguage();
     vyr::InfoChecker checker(vyr::InfoManager::GlobalInfo().LocalResourcePath);
     checker.XmlCheck();
     checker.InfoCheck();

@@ -75,8 +75,7 @@ bool GameManager::GetCurrentOverrideConstValue(OverrideConstType type, int32_t& 
     value = 0;
     if (!MyPlayer()) return false;
     const auto* found = MyPlayer()->OverrideConstList.Find(type);
-    DateTime now = ServerTime();
-    if (!found || now < (*found)->StartDate || now > (*found)->EndDate) return false;
+    if (!found || !(*found)->IsRunning(ServerTime())) return false;
     value = (*found)->OverrideValue;
     return true;
 }

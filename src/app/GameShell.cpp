@@ -115,7 +115,11 @@ static void SetEnvironment() {
 
     ServerInfo::ServerType server = InfoManager::BuildInfo().ServerType();
     environment.IsDebug = server != ServerInfo::ServerType::Release;
-    environment.PatchPath = (DataFolder() / ("Resources" + EnumName(server))).string() + "/";
+    std::filesystem::path downloads = DataFolder() / ("Resources" + EnumName(server));
+    // The program deletes what it has there. A link leads to somebody else's files.
+    std::error_code error;
+    if (std::filesystem::is_symlink(downloads, error)) std::filesystem::remove(downloads, error);
+    environment.PatchPath = downloads.string() + "/";
     InfoManager::SetEnvironment(environment);
 }
 

@@ -78,9 +78,19 @@ PrefFile::PrefFile(std::filesystem::path file) : _file(std::move(file)) {
         _entries = std::move(entries);
     }
     if (_password.empty()) _password = MakeRandomText(length);
-    for (size_t i = 0; i < places.size(); i++) {
-        if (passwords[i] != _password) WritePrivate(places[i], _password);
+    try {
+        StoreKey();
+    } catch (const DataError& error) {  // there must be a screen to tell it on
+        Log::Warning(std::string("the settings can't be saved now: ") + error.what());
     }
+}
+
+void PrefFile::StoreKey() {
+    std::filesystem::path key = _file.string() + ".key";
+    for (const std::filesystem::path& place : {key, SpareOf(key)}) {
+        if (ReadTextFile(place) != _password) WritePrivate(place, _password);
+    }
+    _isKeyStored = true;
 }
 
 PrefFile& PrefFile::OfThisDevice() {
@@ -101,12 +111,12 @@ PrefFile::Entries PrefFile::ReadAll(const std::string& password) const {
     return entries;
 }
 
-void PrefFile::Write(const Entries& entries) const {
+void PrefFile::Write(const Entries& entries) {
+    if (!_isKeyStored) StoreKey();
     std::string text;
     for (const auto& [name, value] : entries) {
         text += QzEncDec::EncryptToText(name + "=" + value, _password) + "\n";
     }
-    Private closed;
     StoreFile(_file, BytesOf(text + std::string(EndMark) + "\n"));
 }
 

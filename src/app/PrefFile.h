@@ -31,12 +31,14 @@ class PrefFile {
   private:
     using Entries = Dict<std::string, std::string>;
     Entries ReadAll(const std::string& password) const;
-    void Write(const Entries& entries) const;
+    void Write(const Entries& entries);
+    void StoreKey();
     Entries With(const Changes& changes) const;
 
     std::filesystem::path _file;
     std::string _password;
     Entries _entries;
+    bool _isKeyStored = false;
     bool _isBehind = false;  // the disk has not taken all of them
 };
 

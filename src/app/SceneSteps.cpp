@@ -123,9 +123,14 @@ Steps StepsOf(SceneType scene) {
         case SceneType::LobbyStore:
             return {Fetch(PacketType::StoreGetPlayerShop), Fetch(PacketType::StoreGetLimits), RandomGoods,
                     UnitStats, Fetch(PacketType::RealPvpEmoticonGetList)};
-        case SceneType::LobbyStoreSpecial:
-            return {Fetch(PacketType::StoreGetPlayerShop), Fetch(PacketType::StoreGetLimits), UnitStats,
-                    Fetch(PacketType::MyRoomGetMyRooms), Fetch(PacketType::MyRoomGetMyObjects)};
+        case SceneType::LobbyStoreSpecial: {
+            Steps steps = {Fetch(PacketType::StoreGetPlayerShop), Fetch(PacketType::StoreGetLimits),
+                           UnitStats, Fetch(PacketType::MyRoomGetMyRooms),
+                           Fetch(PacketType::MyRoomGetMyObjects)};
+            auto* store = GetSceneArg<SceneLobbyStoreSpecialArg>();
+            if (store && store->InitModeType == ModeStoreType::Event) steps.push_back(ActEvent);
+            return steps;
+        }
         case SceneType::LobbyRealtimePvp:
             return {RealPvpSeason, RealPvpRank, RealPvpRanking, Fetch(PacketType::RealPvpGetMyTimeBox),
                     Fetch(PacketType::RealPvpEmoticonGetList)};

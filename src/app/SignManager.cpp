@@ -228,11 +228,16 @@ void SignManager::RejoinBattle(uint32_t battleId) {
         start.IsOnlineMode = start.IsBattleLogin = start.IsSetPacketListener = true;
         BattleStartPort::Get().StartBattle(start);
     };
-    // It is over since. Its screen, if there still is one, may have waited for this.
+    // It is over since. Its screen, if there still is one, may have waited for this, and says so.
     auto refused = [](ResultCode) {
         LoginWork over(false);
         State().IsRejoining = false;
         if (IsLoginComplete()) Net().TellReconnectComplete();
+        if (BattlePort::GetInstance() || GameManager::CurrentScene() == SceneType::BattleLoading) return;
+        FrontUiManager::ShowCommonPopup("",
+                                        LanguageManager::GetText(LanguageKey::OnlineBattleMissed,
+                                                                 ConstantInfo::Pvp.RealPvpDisconnectLoseTime),
+                                        nullptr);
     };
     LoginWork login;
     Net().RequestToServer(order, rejoin, refused);

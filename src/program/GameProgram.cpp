@@ -111,17 +111,18 @@ void SignInTester(LocalServer& server, bool hasPast) {
 
 void JoinGame(const std::filesystem::path& dataFolder, double waitSeconds) {
     SharedServer::Word word = SharedServer::Find(dataFolder);
+    AccountStore::NewAccount me = SharedServer::Enter(word);
     Prepare(dataFolder / "partner");
     GameShell::Start(
         {.UseFor =
-             [word](ServerInfo& servers) { LocalServer::SendTo(servers, word.GamePort, word.WebAddress); },
+             [word](ServerInfo& servers) { LocalServer::SendTo(servers, word.GamePort, word.WebAddress()); },
          .Step =
              [waiter = std::make_shared<Waiter>(), waitSeconds](DateTime) {
                  if (waitSeconds > 0 && IsWaitingForServer()) waiter->Wait(waiter->Now() + waitSeconds);
              }});
     DefineScenes();
-    if (Account::Stored().Id != word.PlayerId) SpeakEnglish();
-    Account{.Id = word.PlayerId, .IdKey = word.IdKey}.Store();
+    if (Account::Stored().Id != me.Id) SpeakEnglish();
+    Account{.Id = me.Id, .IdKey = me.IdKey}.Store();
     NoteAllSeen();
 }
 

@@ -1,12 +1,14 @@
 // Two players on one machine. The first program runs the server and leaves word of it in its data folder; the
-// second one finds it there, and plays as somebody else who has come far.
+// second one finds it there, asks to be let in, and plays as somebody else who has come far.
 //
 //   SharedServer shared(*server, folder);                  // in the first, as long as it runs
 //   SharedServer::Word word = SharedServer::Find(folder);  // in the second
+//   AccountStore::NewAccount me = SharedServer::Enter(word);
 #pragma once
 #include <filesystem>
 
 #include "core/common/SerializeData.h"
+#include "server/account/AccountStore.h"
 
 namespace vyr {
 using namespace engine;
@@ -17,18 +19,22 @@ class SharedServer {
   public:
     struct Word {
         int32_t GamePort = 0;  // 0: the server has ended
-        std::string WebAddress;
-        uint32_t PlayerId = 0;  // whom the second one plays as
-        std::string IdKey;
-        NAMED_FIELDS(GamePort, WebAddress, PlayerId, IdKey)
+        int32_t WebPort = 0;   // on this machine, both
+        std::string Door;      // a web path that nobody else can know
+        NAMED_FIELDS(GamePort, WebPort, Door)
+
+        std::string WebAddress() const { return "http://127.0.0.1:" + std::to_string(WebPort); }
     };
 
-    // Loads the tables: from now on the server may need them at any time.
     SharedServer(LocalServer& server, std::filesystem::path folder);
     ~SharedServer();
 
+    // The account of the second player, which is made when he comes for the first time.
+    static AccountStore::NewAccount LetIn(LocalServer& server);
+
     // An error tells that nobody plays there, or no longer.
     static Word Find(const std::filesystem::path& folder);
+    static AccountStore::NewAccount Enter(const Word& word);
 
   private:
     void Leave() const;

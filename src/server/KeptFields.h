@@ -28,6 +28,28 @@ void WriteKept(Bytes buffer, int32_t& index, const Fields&... fields) {
     Wire<int32_t>::Write(buffer, lengthAt, index - start);
 }
 
+// Nobody who uses a record asks whether its parts are there.
+template <class Field>
+bool IsWhole(const Field& field) {
+    auto isThere = [](const auto& value) { return IsWhole(value); };
+    if constexpr (requires { field.Keys(); })
+        return std::ranges::all_of(field, [&](const auto& entry) { return isThere(entry.second); });
+    else if constexpr (requires { field.Items(); })
+        return std::ranges::all_of(field.Items(), isThere);
+    else if constexpr (requires { field.get(); })
+        return field != nullptr;
+    else
+        return true;
+}
+
+// Into a new record: what that has from the first must come, too.
+template <class Field>
+void ReadWhole(ConstBytes buffer, int32_t& index, Field& field) {
+    bool isOptional = !IsWhole(field);
+    Wire<Field>::Read(buffer, index, field);
+    if (!isOptional && !IsWhole(field)) throw DataError("a record is missing");
+}
+
 template <size_t FirstFields, class... Fields>
 void ReadKept(ConstBytes buffer, int32_t& index, Fields&... fields) {
     static_assert(FirstFields <= sizeof...(Fields));
@@ -36,14 +58,14 @@ void ReadKept(ConstBytes buffer, int32_t& index, Fields&... fields) {
     if (mark != LengthFollows) {
         index = start;
         size_t number = 0;
-        ((number++ < FirstFields ? Wire<Fields>::Read(buffer, index, fields) : void()), ...);
+        ((number++ < FirstFields ? ReadWhole(buffer, index, fields) : void()), ...);
         return;
     }
     Wire<int32_t>::Read(buffer, index, length);
     start = index;
     TakeBytes(buffer, index, static_cast<size_t>(length));
     ConstBytes own = buffer.first(static_cast<size_t>(index));  // what a newer version has added is skipped
-    ((start < index ? Wire<Fields>::Read(own, start, fields) : void()), ...);
+    ((start < index ? ReadWhole(own, start, fields) : void()), ...);
 }
 
 #define KEPT_FIELDS(FirstFields, ...)                                     \

@@ -5,13 +5,16 @@
 #include "net/packets/QuestPackets.h"
 #include "net/packets/ServerPackets.h"
 #include "server/EmptyAnswer.h"
+#include "server/Overrides.h"
 #include "server/Schedules.h"
 #include "server/WebService.h"
 #include "server/account/Missions.h"
+#include "server/account/PlatformPage.h"
 #include "server/clan/ChatHall.h"
 #include "server/clan/Clans.h"
 #include "server/league/OnAirLeague.h"
 #include "server/league/Rivals.h"
+#include "server/league/TvUnitGrowth.h"
 #include "server/match/BattleRooms.h"
 #include "server/match/MatchHall.h"
 #include "server/shop/Packages.h"
@@ -28,6 +31,7 @@ constexpr int32_t SecondsBetweenSigns = 10;
 LocalServer::LocalServer(Settings settings)
     : _accounts(std::move(settings.File)),
       _schedules(std::make_unique<vyr::Schedules>()),
+      _overrides(std::make_unique<vyr::Overrides>()),
       _rivals(std::make_unique<vyr::Rivals>()),
       _matches(std::make_unique<MatchHall>(*this)),
       _rooms(std::make_unique<BattleRooms>(*this)),
@@ -39,6 +43,10 @@ LocalServer::LocalServer(Settings settings)
     _accounts.HasTutorial = settings.HasTutorial;
     if (!_listener.IsOpen()) throw Error("port " + std::to_string(settings.GamePort) + " is taken");
     _waiter.Watch(_listener, ListenerKey);
+    OnWeb("/api/values", [this](const std::string& text) { return _web->Answer(text); });
+    OnWeb(ChatHall::Path, [this](const std::string& text) { return _chat->Answer(text); });
+    OnWeb(PlatformOrder::Path,
+          [this](const std::string& text) { return PlatformPage(_accounts).Answer(text); });
     Offer("/patch/list", "{}");
     _web->OfferFiles();
     AddAccountRequests(*this);
@@ -74,7 +82,24 @@ LocalServer::LocalServer(Settings settings)
     AddOnAirMessages(*this, *_web);
 }
 
-LocalServer::~LocalServer() = default;
+// Whoever still plays has played until now.
+LocalServer::~LocalServer() {
+    for (const auto& peer : _players.Values()) {
+        try {
+            LogOut(*peer);
+        } catch (const std::exception& error) {
+            Log::Warning(std::string("the server ends without logging somebody out: ") + error.what());
+        }
+        _accounts.NoteChange();
+    }
+}
+
+void LocalServer::OnWeb(const std::string& path, WebDesk::Answer answer) {
+    _webDesk.On(path, [this, answer = std::move(answer)](const std::string& text) {
+        std::string result = answer(text);
+        return _accounts.Save() ? result : "";
+    });
+}
 
 void LocalServer::SendTo(ServerInfo& servers, int32_t gamePort, const std::string& webAddress) {
     servers.GameServer.SetHostName("127.0.0.1");
@@ -85,23 +110,28 @@ void LocalServer::SendTo(ServerInfo& servers, int32_t gamePort, const std::strin
 }
 
 void LocalServer::Step(DateTime now, double waitSeconds) {
-    _now = now;
+    GoOnTo(now);
     for (const Waiter::Event& event : _waiter.Wait(_waiter.Now() + waitSeconds)) {
         if (event.Key == ListenerKey)
             TakeVisitors();
         else
             Serve(event.Key, event.CanRead);
     }
-    _webDesk.Serve(
-        [this](const std::string& text) {
-            std::string answer = _web->Answer(text);
-            return _accounts.Save() ? answer : "";
-        },
-        [this](const std::string& text) { return _chat->Answer(text); });
+    _webDesk.Serve();
     _matches->Step();
+    GrowTvUnits(*_league, _now);
     _rooms->Step();
     SendSignsOfLife();
     if (_accounts.Save()) FlushAll();  // nobody hears of what isn't kept
+}
+
+// A leap of the clock, or a device that has slept, counts as one step.
+void LocalServer::GoOnTo(DateTime now) {
+    constexpr double usualStep = 0.08, longestStep = 1;
+    if (_now == DateTime()) _now = _steady = now;
+    double passed = (now - _now).TotalSeconds();
+    _steady = _steady.AddSeconds(passed < 0 ? usualStep : std::min(passed, longestStep));
+    _now = now;
 }
 
 void LocalServer::TakeVisitors() {
@@ -175,8 +205,8 @@ void LocalServer::AnswerEmpty(Peer& peer, const IPacketData& order) {
 }
 
 void LocalServer::SendSignsOfLife() {
-    if (_now < _nextSignOfLife) return;
-    _nextSignOfLife = _now.AddSeconds(SecondsBetweenSigns);
+    if (_steady < _nextSignOfLife) return;
+    _nextSignOfLife = _steady.AddSeconds(SecondsBetweenSigns);
     for (const auto& [key, peer] : _peers) {
         if (peer->IsLoggedIn()) peer->Push(ResponseHeartbeat());
     }

@@ -18,6 +18,7 @@ class BattleRooms;
 class ChatHall;
 class MatchHall;
 class OnAirLeague;
+class Overrides;
 class Rivals;
 class Schedules;
 class ServerInfo;
@@ -53,6 +54,9 @@ class LocalServer {
     // A file of the content server, by its web path. There is no patch until a list of one is offered.
     void Offer(const std::string& path, std::string contents) { _webDesk.Offer(path, std::move(contents)); }
 
+    // Who answers questions to a path of the web service. He never fails; nobody hears of what isn't kept.
+    void OnWeb(const std::string& path, WebDesk::Answer answer);
+
     // ---- for the handlers ----
 
     template <class F>
@@ -61,6 +65,8 @@ class LocalServer {
     }  // [](Peer& peer, const RequestStageEnter& order), or with a third one: DateTime now
 
     DateTime Now() const { return _now; }
+    // Goes on evenly whatever happens to the clock: what waits is reckoned by it.
+    DateTime Steady() const { return _steady; }
     AccountStore& Accounts() { return _accounts; }
     MatchHall& Matches() { return *_matches; }
     WebService& Web() { return *_web; }
@@ -68,6 +74,7 @@ class LocalServer {
     ChatHall& Chat() { return *_chat; }
     OnAirLeague& League() { return *_league; }
     const vyr::Schedules& Schedules() const { return *_schedules; }
+    const vyr::Overrides& Overrides() const { return *_overrides; }
     // One who is here already is sent away.
     void LogIn(Peer& peer, std::shared_ptr<PlayerAccount> account);
     void LogOut(Peer& peer);
@@ -90,6 +97,7 @@ class LocalServer {
                 handler(peer, order, _now);
             }));
     }
+    void GoOnTo(DateTime now);
     void TakeVisitors();
     void Serve(uint64_t key, bool canRead);
     void TakeRequest(Peer& peer, ConstBytes body);
@@ -99,9 +107,10 @@ class LocalServer {
     void End(uint64_t key);
     void SendSignsOfLife();
 
-    DateTime _now;
+    DateTime _now, _steady;
     AccountStore _accounts;
     std::unique_ptr<vyr::Schedules> _schedules;
+    std::unique_ptr<vyr::Overrides> _overrides;
     std::unique_ptr<vyr::Rivals> _rivals;
     Dict<PacketType, Handler> _handlers;
     Dict<PacketType, ResultCode> _refusals;

@@ -16,6 +16,11 @@ void WebDesk::Offer(const std::string& path, std::string contents) {
     _files[path] = std::move(contents);
 }
 
+void WebDesk::On(const std::string& path, Answer answer) {
+    std::lock_guard lock(_lock);
+    _answers[path] = std::move(answer);
+}
+
 WebListener::Answer WebDesk::Receive(const WebListener::Request& request) {
     if (request.Method == "GET") {
         std::lock_guard lock(_lock);
@@ -23,27 +28,26 @@ WebListener::Answer WebDesk::Receive(const WebListener::Request& request) {
         if (file == _files.end()) return {404, ""};
         return {200, file->second, "application/octet-stream"};
     }
-    bool isForChat = request.Path == ChatPath;
-    if (request.Method != "POST" || (request.Path != "/api/values" && !isForChat)) return {404, ""};
     std::future<WebListener::Answer> answer;
     {
         std::lock_guard lock(_lock);
+        auto asked = _answers.find(request.Path);
+        if (request.Method != "POST" || asked == _answers.end()) return {404, ""};
         if (_isClosed) return {503, ""};
-        _visitors.push_back({isForChat, request.FormField("Text"), {}});
+        _visitors.push_back({asked->second, request.FormField("Text"), {}});
         answer = _visitors.back().Promise.get_future();
     }
     _wake();
     return answer.get();
 }
 
-void WebDesk::Serve(const Answer& web, const Answer& chat) {
+void WebDesk::Serve() {
     std::deque<Visitor> visitors;
     {
         std::lock_guard lock(_lock);
         visitors.swap(_visitors);
     }
-    for (Visitor& visitor : visitors)
-        visitor.Promise.set_value({200, (visitor.IsForChat ? chat : web)(visitor.Text)});
+    for (Visitor& visitor : visitors) visitor.Promise.set_value({200, visitor.Asked(visitor.Text)});
 }
 
 }  // namespace vyr

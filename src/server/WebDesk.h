@@ -17,16 +17,16 @@ class WebDesk {
     ~WebDesk();
     std::string Address() const { return _listener.Address(); }
 
-    static constexpr const char* ChatPath = "/chat";  // all other questions go to the web service
-    // Answers all that wait: a form's "Text" with a JSON text.
+    // Who answers the questions that come to a path: a form's "Text" with a JSON text.
     using Answer = std::function<std::string(const std::string& text)>;
-    void Serve(const Answer& web, const Answer& chat);
+    void On(const std::string& path, Answer answer);
+    void Serve();  // all that wait
 
     void Offer(const std::string& path, std::string contents);  // "/patch/list"
 
   private:
     struct Visitor {
-        bool IsForChat;
+        Answer Asked;
         std::string Text;
         std::promise<WebListener::Answer> Promise;
     };
@@ -35,6 +35,7 @@ class WebDesk {
     std::mutex _lock;
     std::deque<Visitor> _visitors;
     std::map<std::string, std::string> _files;
+    std::map<std::string, Answer> _answers;  // by path, both
     bool _isClosed = false;
     std::function<void()> _wake;
     WebListener _listener;

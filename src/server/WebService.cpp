@@ -32,7 +32,7 @@ struct Reply {
     NAMED_FIELDS(ErrorCode, Data)
 };
 
-constexpr size_t LongestAddress = 254;  // of a mailbox, or of an account at another platform
+constexpr size_t LongestAddress = 254;  // of a mailbox
 
 std::string Refused(WebPacketResult code) { return ToJson(Reply{static_cast<int32_t>(code), ""}); }
 
@@ -43,7 +43,7 @@ WebService::WebService(LocalServer& server) : _server(server), _notices(server) 
         AccountStore& accounts = _server.Accounts();
         bool isLinked = message.Platform != LoginPlatformType::None;
         if (!AccountStore::IsGoodName(message.Name.OrEmpty()) ||
-            message.SocialId.OrEmpty().size() > LongestAddress)
+            (isLinked && !accounts.IsSocialId(message.SocialId.OrEmpty())))
             throw WebRefusal{WebPacketResult::RequestError};
         if (isLinked && accounts.FindLinked(message.Platform, message.SocialId.OrEmpty()))
             throw WebRefusal{WebPacketResult::AccountSocialExist};

@@ -7,6 +7,7 @@
 #include "data/records/ScheduleInstances.h"
 #include "data/tables/CoachInfo.h"
 #include "data/tables/GachaInfo.h"
+#include "data/tables/GachaOutcomes.h"
 #include "data/tables/UnitInfo.h"
 #include "engine/Scene.h"
 #include "lobby/gacha/show/GachaShowManager.h"
@@ -110,12 +111,17 @@ struct DrawCoach : DrawScene {
     }
 };
 
-// As many as ten bring, by chance.
+// As many as ten bring, by chance: the last one comes from the better groups, where there are any.
 Goods DrawFromTable(GachaType type) {
     for (const auto& [id, gacha] : InfoManager::GachaInfos()) {
         if (gacha->GachaType != type) continue;
         Goods goods;
-        for (int i = 0; i < 11; i++) goods.push_back(gacha->MakeGachaResult(false, -1, nullptr));
+        int32_t pickUp = gacha->GetPickUpIndex(InfoManager::Now(), InfoManager::Now());
+        for (int i = 0; i < 11; i++) {
+            bool isOnTop = i == 10 && !gacha->BonusDatas.empty();
+            goods.push_back(GachaOutcomes::Draw(*gacha, isOnTop, isOnTop ? -1 : pickUp));
+            goods.back().Count = 1;
+        }
         return goods;
     }
     return {};

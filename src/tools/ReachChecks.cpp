@@ -5,6 +5,7 @@
 #include "core/common/XmlDataExtension.h"
 #include "data/enums/SfxSoundId.h"
 #include "data/enums/UIEffect.h"
+#include "data/records/GameTexts.h"
 #include "data/tables/EffectInfo.h"
 #include "data/tables/SfxSoundInfo.h"
 #include "data/tables/SoundInfo.h"
@@ -154,16 +155,29 @@ void InfoChecker::PackageStoreCheck(Report& report) const {
 
 namespace {
 
-std::string NameOf(GoodType type, int32_t value) { return FormatText("{0} {1}", type, value); }
+using Goods = HashSet<std::pair<GoodType, int32_t>>;
 
 // All goods that one document gives, whatever the element.
-void FindGiven(XElement element, HashSet<std::string>& given) {
+void FindGiven(XElement element, Goods& given) {
     bool isDrawn = element.Name() == "RewardGood";
     const char* type = isDrawn ? "Type" : "RewardType";
     if (element.Attribute(type) && element.Name() != "Material")
-        given.Add(
-            NameOf(GetEnum<GoodType>(element, type), GetInt(element, isDrawn ? "TypeValue" : "RewardValue")));
+        given.Add({GetEnum<GoodType>(element, type), GetInt(element, isDrawn ? "TypeValue" : "RewardValue")});
     for (XElement child : element.Elements()) FindGiven(child, given);
+}
+
+// They become other goods before anybody reads of them.
+bool IsNamed(GoodType type) {
+    return type != GoodType::None && type != GoodType::RewardGroup && type != GoodType::GachaInstant &&
+           type != GoodType::Billing;
+}
+
+void CheckNames(const Goods& given, Report& report) {
+    for (const auto& [type, value] : given) {
+        std::string name = GameTexts::GetGoodName(type, value, 0);
+        if (IsNamed(type) && (name.empty() || name.starts_with("LanguageType")))
+            report.Add("[Good] {0} {1} has no name", type, value);
+    }
 }
 
 // What playing itself brings, without a row that says so.
@@ -193,12 +207,13 @@ static HashSet<int32_t> FindBaseOfRooms(const XCategory& rooms) {
 }
 
 void InfoChecker::GoodSourceCheck(Report& report) const {
-    HashSet<std::string> given(Present);
+    Goods given(Present);
     std::error_code missing;
     for (const auto& file : std::filesystem::directory_iterator(_commonPath + "Xml", missing))
         FindGiven(XDocument::Load(file.path()).Root(), given);
+    CheckNames(given, report);
     auto check = [&](GoodType type, int32_t value, const char* what) {
-        if (!given.Contains(NameOf(type, value)))
+        if (!given.Contains(std::pair(type, value)))
             report.Add("[{0}] {1} {2} can be got nowhere", what, type, value);
     };
 

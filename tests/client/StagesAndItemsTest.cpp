@@ -5,10 +5,12 @@
 #include "client/rules/SceneShortcuts.h"
 #include "client/rules/StageOrder.h"
 #include "client/rules/StoreRules.h"
+#include "data/enums/LanguageKey.h"
 #include "data/records/ClanInstances.h"
 #include "data/records/ScheduleInstances.h"
 #include "data/records/StageInstances.h"
 #include "data/records/StoreInstances.h"
+#include "data/tables/LanguageManager.h"
 #include "data/tables/StoreInfo.h"
 #include "data/tables/UnitInfo.h"
 #include "engine/Engine.h"
@@ -80,7 +82,7 @@ const std::map<std::string, std::string> worldTables = {
         <Store ClassId="4" TabType="Item"><Reward RewardType="StackItem" RewardValue="5"/></Store>
         <Store ClassId="5" TabType="Item"><Reward RewardType="StackItem" RewardValue="5"/></Store>
         <Store ClassId="6" TabType="RealPvPUnit"><Reward RewardType="StackItem" RewardValue="5"/></Store>
-        <Store ClassId="7" TabType="ClanItem"><Reward RewardType="StackItem" RewardValue="5"/></Store>)"}};
+        <Store ClassId="7" TabType="ClanItemProfile"><Reward RewardType="StackItem" RewardValue="5"/></Store>)"}};
 
 class StagesAndItemsTest : public PlayerFixture {
   protected:
@@ -138,7 +140,7 @@ TEST_F(StagesAndItemsTest, StagesHaveTheirNumbers) {
     EXPECT_EQ(StageOrder::GetActStageNumByStageClassId(3), Number(1, 2));
     EXPECT_EQ(StageOrder::GetActStageNumByStageClassId(9), Number(1, 0));
     EXPECT_EQ(StageOrder::GetStageTextByStageClassId(3), "1-2");
-    EXPECT_EQ(StageOrder::GetStageTextByStageClassId(9).substr(0, 2), "1-");  // hidden
+    EXPECT_EQ(StageOrder::GetStageTextByStageClassId(9), LanguageManager::GetText(LanguageKey::HiddenStage));
     EXPECT_EQ(StageOrder::GetStageTextByStageClassId(98), "");
 
     const ActEventInfo& event = *InfoManager::ActEventInfo().Find(1);

@@ -32,7 +32,8 @@ class GameTextsTest : public ::testing::Test {
 
     LoadTables _tables{"constant",  "stage",       "act",         "skill",        "unit",
                        "unitskill", "school",      "rewardgroup", "gacha",        "playertitleitem",
-                       "levelstat", "statbalance", "randomskill", "skilllevelup", "skillgoodtarget"};
+                       "levelstat", "statbalance", "randomskill", "skilllevelup", "skillgoodtarget",
+                       "equipment"};
 };
 
 }  // namespace
@@ -48,6 +49,12 @@ TEST_F(GameTextsTest, GoodsHaveTheirNames) {
     EXPECT_EQ(GameTexts::GetGoodName(GoodType::Charm, 1, 0), "Flame Charm");
     EXPECT_EQ(GameTexts::GetGoodName(GoodType::PieceGoldUnit, 3, 0),
               Text(LanguageKey::PieceGold) + "(" + GameTexts::GetUnitTypeName(UnitType::Iconic) + ")");
+    EXPECT_EQ(GameTexts::GetGoodName(GoodType::StepPackage, 1, 0),
+              LanguageManager::GetTypeText(LanguageType::StepPackageName, 1));
+    EXPECT_EQ(GameTexts::GetGoodName(GoodType::UnitOrPiece, 101, 0),
+              GameTexts::GetGoodName(GoodType::Unit, 101, 0));
+    EXPECT_EQ(GameTexts::GetGoodName(GoodType::EquipmentPiece, 3, 0),  // all of a tier
+              Text(LanguageKey::UnifiedEquipmentPieceText));
     EXPECT_EQ(GameTexts::GetStatName(StatType::None), "");
     EXPECT_EQ(GameTexts::GetSkillTypeName(SkillInfo::SkillType::Assist),
               GameTexts::GetSkillTypeName(SkillInfo::SkillType::Special));

@@ -59,7 +59,7 @@ TEST_F(LanguageManagerTest, FindsTextsAndStandsInForMissingOnes) {
     EXPECT_EQ(LanguageManager::GetPacketError(ResultCode::Ban), "Banned");
     EXPECT_EQ(LanguageManager::GetPacketError(ResultCode::DbError), "DbError");
     EXPECT_EQ(LanguageManager::GetWebError(WebPacketResult::DbError), "Down");
-    EXPECT_EQ(LanguageManager::GetWebError(static_cast<WebPacketResult>(-1)), "-1");
+    EXPECT_EQ(LanguageManager::GetWebError(static_cast<WebPacketResult>(-1)), "No\nnet");
 
     EXPECT_EQ(LanguageManager::GetTypeText(LanguageType::UnitName, 7), "Mina");
     EXPECT_EQ(LanguageManager::GetTypeText(LanguageType::UnitName, 8),

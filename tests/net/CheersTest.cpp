@@ -8,6 +8,7 @@
 #include "net/packets/StorePackets.h"
 #include "net/web/OnAirMessages.h"
 #include "server/league/OnAirLeague.h"
+#include "server/league/TvUnitGrowth.h"
 
 namespace vyr {
 namespace {

@@ -35,6 +35,7 @@
 #include "net/web/AccountMessages.h"
 #include "net/web/FriendMessages.h"
 #include "net/web/RankMessages.h"
+#include "server/account/PlatformPage.h"
 #include "server/match/MatchHall.h"
 
 using namespace vyr;
@@ -45,6 +46,12 @@ constexpr int32_t FirstStage = 110101;
 
 class LocalServerTest : public ServerFixture {
   protected:
+    PlatformAnswer SignIn(const std::string& name, const std::string& password) {
+        PlatformOrder order{LoginPlatformType::Google, name, password, 0, ""};
+        PlatformAnswer result;
+        ReadJson(PlatformPage(server->Accounts()).Answer(ToJson(order)), result);
+        return result;
+    }
     // What comes back of a fetch, as an answer or unasked.
     template <class Answer, class Order>
     static Answer Fetch(ServerGuest& guest, const Order& order) {
@@ -94,6 +101,9 @@ TEST_F(LocalServerTest, APlatformsAccountPlaysOnEveryDevice) {
     link.IdKey = login.Key;
     link.Platform = LoginPlatformType::Google;
     link.SocialId = "google:mina";
+    EXPECT_EQ(guest->Ask(link).Code, ResultCode::StateError);  // nobody has signed in for that
+    const std::string socialId = SignIn("Mina", "secret").SocialId;
+    link.SocialId = socialId;
     EXPECT_EQ(guest->Ask(link).Code, ResultCode::Success);
     link.PlayerId = other.Id;
     link.IdKey = other.Key;
@@ -101,7 +111,7 @@ TEST_F(LocalServerTest, APlatformsAccountPlaysOnEveryDevice) {
 
     RequestAccountGetPlayerIdBySocialLink find;
     find.Platform = LoginPlatformType::Google;
-    find.SocialId = "google:mina";
+    find.SocialId = socialId;
     std::unique_ptr<ServerGuest> device = Visit();
     auto found = device->Get<ResponseAccountGetPlayerIdBySocialLink>(find);
     EXPECT_EQ(found->PlayerId, login.Id);
@@ -112,10 +122,36 @@ TEST_F(LocalServerTest, APlatformsAccountPlaysOnEveryDevice) {
 
     RequestAccountRemoveSocialLink unlink;
     unlink.Platform = LoginPlatformType::Google;
-    unlink.SocialId = "google:mina";
+    unlink.SocialId = socialId;
     guest = LogIn(login);
     EXPECT_EQ(guest->Ask(unlink).Code, ResultCode::Success);
     EXPECT_EQ(guest->Get<ResponseAccountGetPlayerIdBySocialLink>(find)->PlayerId, 0u);
+}
+
+TEST_F(LocalServerTest, WhatAnybodyCanLeaveThereIsLimited) {
+    Login mina = MakeAccount("Mina"), juno = MakeAccount("Juno"), haru = MakeAccount("Haru");
+    LogIn(mina);
+    AccountStore& accounts = server->Accounts();
+    PlatformUser used;
+    used.Name = used.SocialId = "google:haru";
+    accounts.AddPlatformUser(used);
+    accounts.Link(haru.Id, LoginPlatformType::Google, used.SocialId);
+    auto fill = [&](int count) {
+        for (int i = 0; i < count; i++) {
+            std::string name = "N" + std::to_string(i);
+            accounts.Create(name);
+            accounts.AddQuestion(0, "", std::string(1000, 'x'));
+            PlatformUser user;
+            user.Name = user.SocialId = name;
+            accounts.AddPlatformUser(user);
+        }
+        accounts.Save();
+        return std::filesystem::file_size(file);
+    };
+    EXPECT_NEAR(static_cast<double>(fill(300)), static_cast<double>(fill(2000)), 20000);
+    EXPECT_TRUE(accounts.IsKeyOf(mina.Id, mina.Key));
+    EXPECT_FALSE(accounts.IsKeyOf(juno.Id, juno.Key)) << "nobody ever came with it";
+    EXPECT_FALSE(accounts.IsSocialId("N0"));
 }
 
 TEST_F(LocalServerTest, ACodeBringsAnAccountToAnotherDeviceOnce) {
@@ -225,6 +261,19 @@ TEST_F(LocalServerTest, PlaysAStageAndKeepsItOverARestart) {
     EXPECT_GT(answer->Player->Property->GetProperty(PropertyType::Gold), gold);
     enter.StageClassId = FirstStage + 1;  // open now
     guest->Get<ResponseStageEnter>(enter);
+}
+
+TEST_F(LocalServerTest, WhatWasPlayedCountsWhenTheServerEnds) {
+    Login login = MakeAccount("Mina");
+    for (int sitting = 0; sitting < 3; sitting++) {
+        std::unique_ptr<ServerGuest> guest = LogIn(login);
+        now = now.AddMinutes(5);
+        Step();
+        Start();
+        now = now.AddMinutes(30);
+    }
+    LogIn(login);
+    EXPECT_EQ(answer->Player->DailyProperty->GetPlayingMinutes(now), 15);
 }
 
 TEST_F(LocalServerTest, RefusesWhatIsNotAllowed) {

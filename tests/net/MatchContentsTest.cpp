@@ -11,6 +11,8 @@
 #include "net/packets/DailyStagePackets.h"
 #include "net/packets/DayDungeonPackets.h"
 #include "net/packets/PlayerPackets.h"
+#include "net/packets/InfoOverridePackets.h"
+#include "net/packets/PlayerPackets.h"
 #include "net/packets/PvpPackets.h"
 #include "net/packets/StagePackets.h"
 #include "net/packets/TournamentPackets.h"
@@ -256,6 +258,15 @@ TEST_F(MatchContentsTest, MatchesAgainstStoredSquadsMoveThePlayersRank) {
     for (int32_t tries = 1; tries < ConstantInfo::Pvp.MaxPvpTryCount; tries++)
         guest->Get<ResponsePvpMatchStart>(start);
     EXPECT_EQ(CodeOf(*guest, start), ResultCode::PvpCanNotMorePlayToday);
+
+    now = DateTime(2024, 1, 1, 12);  // a day of more tries, which the game hears of when it logs in
+    start.SeasonId = SeasonBasicInstance::GetPvpSeasonId(RankContentType::Pvp, now);
+    guest->Get<ResponsePvpMatchStart>(start);
+    guest->Send(RequestPlayerLoadInstanceList());
+    const OverrideConstInstance tries =
+        *guest->WaitFor<ResponseInfoOverrideConst>()->OverrideConsts.front();
+    EXPECT_EQ(tries.OverrideType, OverrideConstType::MaxPvpTryCount);
+    EXPECT_TRUE(tries.IsRunning(now));
 }
 
 TEST_F(MatchContentsTest, AMatchBringsFansAndMoreForItsBestPlayer) {

@@ -4,6 +4,7 @@
 #include "net/packets/PlayerPackets.h"
 #include "net/packets/QuestPackets.h"
 #include "net/packets/ServerPackets.h"
+#include "server/account/PlatformPage.h"
 #include "server/account/TestAccount.h"
 
 namespace vyr {
@@ -78,6 +79,32 @@ TEST_F(OldAccounts, AreReadAsTheyWereWritten) {
         EXPECT_EQ(accounts.FindLinked(LoginPlatformType::Google, "google:tester"), 1u);
     }
     for (const Log::Line& line : Log::Lines()) EXPECT_LT(line.Level, LogLevel::Warning) << line.Text;
+}
+
+// Whoever types the name of an account without a password gets nothing.
+TEST_F(OldAccounts, GetTheirPasswordWhereTheyArePlayed) {
+    server.reset();
+    std::filesystem::copy_file("tests/net/files/accounts", file);
+    Start();
+    PlatformOrder order{LoginPlatformType::Google, "Tester", "guessed", 0, ""};
+    auto signIn = [&] {
+        PlatformAnswer result;
+        ReadJson(PlatformPage(server->Accounts()).Answer(ToJson(order)), result);
+        return result;
+    };
+    EXPECT_EQ(signIn().Result, PlatformResult::OnlyOnOldDevice);
+    RequestAccountGetPlayerIdBySocialLink find;
+    find.Platform = LoginPlatformType::Google;
+    find.SocialId = "google:tester";
+    EXPECT_EQ(Visit()->Ask(find).Code, ResultCode::AccountNotFindPlayer);
+
+    order = {LoginPlatformType::Google, "tester", "chosen", 1, "EUHLfYyxO0OS2BGEOEZzu9yKVXrvEZwf"};
+    find.SocialId = signIn().SocialId;
+    order = {LoginPlatformType::Google, "Tester ", "guessed", 0, ""};
+    EXPECT_EQ(signIn().Result, PlatformResult::WrongPassword);
+    order.Password = "chosen";
+    EXPECT_EQ(signIn().SocialId, find.SocialId.Get());
+    EXPECT_EQ(Visit()->Get<ResponseAccountGetPlayerIdBySocialLink>(find)->PlayerId, 1u);
 }
 
 struct Unmeasured : SerializeData {

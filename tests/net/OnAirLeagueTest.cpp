@@ -1,9 +1,11 @@
 // The broadcast league of the local server: who plays when, and what is told of it.
 #include "TesterFixture.h"
+#include "data/tables/VyrTvUnitInfo.h"
 #include "match/rules/VyrBattleNotice.h"
 #include "net/packets/OnAirPackets.h"
 #include "net/web/OnAirMessages.h"
 #include "server/league/OnAirLeague.h"
+#include "server/league/TvUnitGrowth.h"
 
 namespace vyr {
 namespace {
@@ -53,6 +55,21 @@ TEST_F(OnAirLeagueTest, ADayLastsUntilItsLongestGameEnds) {
         {league.GetSeason(5).StartDate, {5, 1}},
     };
     for (const auto& [time, day] : cases) EXPECT_EQ(league.GetToday(time), day) << time.ToString();
+}
+
+// Also when its seasons are over, and whenever somebody asks.
+TEST_F(OnAirLeagueTest, LivePlayersKeepWhatTheyHaveReached) {
+    const auto& [classId, info] = *InfoManager::VyrTvUnitInfos().begin();
+    OnAirLeague league;
+    int32_t level = 0;
+    for (uint32_t season = info->StartSeasonId; season <= info->EndSeasonId + 2; season++) {
+        int32_t now = GetTvUnitLevel(league, classId, league.GetSeason(season).StartDate);
+        EXPECT_GE(now, level) << season;
+        EXPECT_LE(now, info->MaxLevel);
+        level = now;
+    }
+    EXPECT_EQ(level, info->MaxLevel);
+    EXPECT_EQ(GetTvUnitLevel(league, classId, league.GetSeason(info->StartSeasonId).StartDate), 0);
 }
 
 TEST_F(OnAirLeagueTest, GamesGoTheSameWayAtEveryStart) {

@@ -4,6 +4,7 @@
 #include "data/tables/StackItemInfo.h"
 #include "data/tables/StoreInfo.h"
 #include "net/packets/BundlePackagePackets.h"
+#include "net/packets/MailPackets.h"
 #include "net/packets/PackagePackets.h"
 #include "net/packets/PlayerPackets.h"
 #include "net/packets/ServerPackets.h"
@@ -45,6 +46,16 @@ TEST_F(PackagesTest, AreSoldWhileTheyRunAsOftenAsTheyMay) {
     size_t mails = me->Mails.Count();
     Buy(OfPackage + 3);
     EXPECT_EQ(me->Mails.Count(), mails + 1);  // the good to choose comes by mail
+    EXPECT_EQ(me->Mails.Values().back()->Type, MailType::PackageGood);
+}
+
+TEST_F(PackagesTest, TheHistoryTellsWhatBecameOfWhoWasChosenTwice) {
+    for (int i = 0; i < 2; i++) {
+        RequestMailGetReward order;
+        order.MailId = me->AddMail(LogActionType::QuestReward, {GoodType::ChoiceGood, 1, 0, 1}, now)->Id;
+        AskGame<ResponseMailGetReward>(order);
+    }
+    EXPECT_EQ(me->Bought->DrawnLogs[0].Results[0].Type, GoodType::PieceGoldUnit);
 }
 
 TEST_F(PackagesTest, SendByMailWhatThereIsNoRoomFor) {

@@ -128,6 +128,16 @@ TEST_F(ShopRules, StoresSellForTheirPriceUntilTheLimit) {
     guest->Get<ResponseStoreBuy>(StoreOrder(5, 1));
 }
 
+TEST_F(ShopRules, AClansStoreSellsToItsMembers) {
+    for (const auto& [classId, row] : InfoManager::StoreInfos()) {
+        if (row->TabType != StoreTabType::ClanItemProfile) continue;
+        account->Clan->ClanId = 0;
+        EXPECT_EQ(guest->Ask(StoreOrder(classId, 1)).Code, ResultCode::ClanNotMember);
+        return;
+    }
+    FAIL() << "it sells nothing";
+}
+
 TEST_F(ShopRules, WhatIsBoughtAtOnceFitsIntoTheAnswer) {
     for (const auto& [classId, row] : InfoManager::StoreInfos()) {
         if (row->GroupId > 0 || row->PriceType != GoodType::Property) continue;

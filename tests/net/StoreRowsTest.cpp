@@ -5,7 +5,9 @@
 #include "net/packets/StorePackets.h"
 #include "server/Schedules.h"
 #include "server/account/Grant.h"
+#include "server/clan/Clans.h"
 #include "server/league/OnAirLeague.h"
+#include "server/league/TvUnitGrowth.h"
 #include "server/shop/Purchases.h"
 
 using namespace vyr;
@@ -18,6 +20,9 @@ class StoreRows : public ServerFixture {
         Login login = MakeAccount("Buyer");
         guest = LogIn(login);
         account = server->Accounts().Get(login.Id, now);
+        ClanInstance clan;  // its store sells to members
+        clan.Name = "Buyers";
+        Clans(server->Accounts(), now).Found(clan, *account);
     }
     Grant Hand() { return Grant(*account, now); }
 
@@ -53,9 +58,15 @@ class StoreRows : public ServerFixture {
                (good.Type == Property || good.Type == StackItem || good.Type == UnitPiece ||
                 good.Type == EquipmentPiece || good.Type == Charm || good.Type == MasterSkillPiece);
     }
+    // Live players cost more with their level.
+    int32_t PriceOfOne(const StoreInfo& row) {
+        if (row.PriceType != GoodType::VyrTvProperty) return row.PriceCount;
+        return StoreInfo::GetVyrTvPropertyPriceCount(
+            row.PriceCount, GetTvUnitLevel(server->League(), row.PriceTypeValue2, now));
+    }
     // In the money of that row.
     RewardGoodFixed Price(const StoreInfo& row, int32_t count) {
-        RewardGoodFixed price{row.PriceType, row.PriceTypeValue, row.PriceTypeValue2, row.PriceCount * count};
+        RewardGoodFixed price{row.PriceType, row.PriceTypeValue, row.PriceTypeValue2, PriceOfOne(row) * count};
         if (price.Type == GoodType::VyrTvProperty) price.Type = GoodType::Property;
         if (price.Type == GoodType::ActEventGold) {
             auto events = server->Schedules().GetOpen<ActEventScheduleInstance>(now);
@@ -73,7 +84,7 @@ class StoreRows : public ServerFixture {
         RequestStoreBuy order;
         order.GoodClassId = row.ClassId;
         order.BuyCount = count;
-        order.BuyPrice = row.PriceCount * count;
+        order.BuyPrice = PriceOfOne(row) * count;
         return guest->Ask(order).Code;
     }
 

@@ -5,6 +5,8 @@
 #include "app/Account.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
+#include "data/enums/LanguageKey.h"
+#include "data/tables/LanguageManager.h"
 #include "engine/Scene.h"
 #include "engine/input/Clipboard.h"
 #include "engine/widgets/TextInput.h"
@@ -32,7 +34,11 @@ class AccountTest : public GameTest {
         Press("StartManager/signIn/platformButtons0");
         Press("PopupLoginPlatform/okButton");
         EXPECT_TRUE(IsShown("FrontUiManager/toast/ground")) << "without a name";
+        Enter(name, "secret");
+    }
+    void Enter(const std::string& name, const std::string& password) {
         Write("PopupLoginPlatform/nameInput", name);
+        Write("PopupLoginPlatform/passwordInput", password);
         Press("PopupLoginPlatform/okButton");
     }
     void OpenAccount() {
@@ -71,7 +77,14 @@ TEST_F(AccountTest, APlatformsPlayerIsKnownAgain) {
     Account::Forget();
     GameManager::RestartGame();
     WaitForSignIn();
-    SignInWith("mina ");
+    Press("StartManager/signIn/platformButtons0");
+    Enter("mina ", "guessed");
+    Until([] {
+        return TextOf("FrontUiManager/toast/ground/textLabel") ==
+               LanguageManager::GetText(LanguageKey::PlatformPasswordWrong);
+    });
+    EXPECT_TRUE(IsShown("PopupLoginPlatform"));
+    Enter("mina ", "secret");
     Until([] { return IsCurrent(SceneType::LobbyHome); });
     EXPECT_EQ(GameManager::MyPlayerId(), id);
 }
@@ -82,8 +95,7 @@ TEST_F(AccountTest, AGuestCanTieAPlatformToItAndLooseItAgain) {
     const std::string page = Page;
     EXPECT_FALSE(IsShown(page + "logOutButton"));
     Press(page + "platformButtons1");
-    Write("PopupLoginPlatform/nameInput", "Mina");
-    Press("PopupLoginPlatform/okButton");
+    Enter("Mina", "secret");
     Until([&] { return IsShown(page + "logOutButton"); });
     uint32_t id = GameManager::MyPlayerId();
     Frames(100);
@@ -92,8 +104,7 @@ TEST_F(AccountTest, AGuestCanTieAPlatformToItAndLooseItAgain) {
     EXPECT_EQ(Account::Stored().Id, 0u);
     Tap("StartManager/signIn/agreeToggle");
     Press("StartManager/signIn/platformButtons1");
-    Write("PopupLoginPlatform/nameInput", "Mina");
-    Press("PopupLoginPlatform/okButton");
+    Enter("Mina", "secret");
     WaitForHome();
     EXPECT_EQ(GameManager::MyPlayerId(), id);
 

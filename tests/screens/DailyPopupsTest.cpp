@@ -3,6 +3,7 @@
 #include "app/NoticeBoard.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/Gains.h"
+#include "core/common/Files.h"
 #include "data/enums/MoveSceneType.h"
 #include "data/load/InfoManager.h"
 #include "data/records/EventInstances.h"
@@ -257,6 +258,18 @@ TEST_F(DailyPopups, ANoticeShowsItsTextAndPictureAndIsSeenThen) {
               TextOf("PopupNotice/noticeList/dragPanel/PopupNoticeObj0/titleLabel"));
     Until([] { return IsShown("PopupNotice/detailObj/scrollView/bodyObj/picture"); });
     EXPECT_NE(TextOf("PopupNotice/detailObj/scrollView/bodyObj/textPattern0"), "");
+
+    // The download was cut, and the server has another address by now.
+    for (const auto& file : std::filesystem::directory_iterator(GameManager::PatchPath() + "Notice")) {
+        std::string text = ReadTextFile(file).value();
+        if (size_t at = text.find("http://127.0.0.1:"); at != std::string::npos)
+            WriteFile(file, BytesOf(text.replace(at, 22, "http://127.0.0.1:1")));
+        else
+            std::filesystem::remove(file);
+    }
+    PopupManager::CloseTop();
+    Open(PopupType::Notice);
+    Until([] { return IsShown("PopupNotice/detailObj/scrollView/bodyObj/picture"); });
     Tap("PopupNotice/tabs/tabPattern1");
     EXPECT_FALSE(PopupNotice::HasNew());
 }

@@ -165,6 +165,25 @@ TEST_F(DrawShow, TapsHurryWhatRunsButDoNotCloseWhatFollows) {
     EXPECT_TRUE(show.unitResult->IsShow());
 }
 
+TEST_F(DrawShow, ATapInTheLineUpLeadsToTheNextLight) {
+    auto secondsOfLineUp = [&](float firstTap, int taps) {
+        GachaShowManager& show =
+            Play(GachaType::UnitPremium, {Unit(UnitType::Legend), Unit(UnitType::Normal)});
+        EXPECT_TRUE(RunUntil([&] { return show.unitShow->IsActive(); }, 20));
+        double start = Clock::Time();
+        while (show.unitShow->IsActive() && Clock::Time() < start + 30) {
+            if (Clock::Time() - start >= firstTap && taps-- > 0) Tap(*show.touchArea);
+            engine.Frame(1 / 30.0f);
+        }
+        return float(Clock::Time() - start);
+    };
+    float whole = secondsOfLineUp(0, 0);
+    EXPECT_NEAR(secondsOfLineUp(0, 2), whole, 0.1f);  // they are still running into the hall
+    float once = secondsOfLineUp(2, 1);
+    EXPECT_LT(once, whole - 1);
+    EXPECT_LT(secondsOfLineUp(2, 9), once - 1);
+}
+
 // Taps, skips and the back key whenever the player likes.
 TEST_F(DrawShow, WhateverThePlayerTouchesTheShowComesToItsEnd) {
     int32_t gear = First(InfoManager::EquipmentInfos(), [](const EquipmentInfo&) { return true; });

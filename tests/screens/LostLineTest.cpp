@@ -27,8 +27,11 @@ class LostLineTest : public GameTest, public testing::WithParamInterface<int> {
     Picture Look() const {
         Picture picture;
         for (const DrawnPart& part : Engine::Get<Display>().ListDrawn()) {
-            bool isBanner = part.Subject.find("/slide/") != std::string::npos;  // they take turns
-            if (!part.Text.empty() && !isBanner) picture.emplace(part.Subject, part.Text);
+            // Banners take turns, scores, times and stamina go on.
+            bool isMoving = std::ranges::any_of(
+                std::array{"/slide/", "ScoreLabel", "TimeLabel", "staminaLabel"},
+                [&](const char* name) { return part.Subject.find(name) != std::string::npos; });
+            if (!part.Text.empty() && !isMoving) picture.emplace(part.Subject, part.Text);
         }
         return picture;
     }

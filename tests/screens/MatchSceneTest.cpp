@@ -8,14 +8,17 @@
 #include "client/PlayerArrival.h"
 #include "client/records/ClientDailyStageInstance.h"
 #include "client/records/ClientRankContents.h"
+#include "client/records/ClientStageAutoRepeatInstance.h"
 #include "client/rules/InterfaceMarks.h"
 #include "client/rules/OnAirTimes.h"
 #include "client/scenes/SceneArgs.h"
+#include "core/common/FormatText.h"
 #include "core/common/Log.h"
 #include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
 #include "data/records/ScheduleInstances.h"
 #include "data/tables/BattleRuleInfo.h"
+#include "data/tables/ClientConstantInfo.h"
 #include "data/tables/LanguageManager.h"
 #include "data/tables/StageInfo.h"
 #include "engine/Clock.h"
@@ -328,7 +331,8 @@ TEST_F(MatchSceneTest, TheTeamRunsToWhoHasScored) {
     BattleManager& match = *BattleManager::GetInstance();
     PlayUntil([&] {
         const BattleUnit* scorer = match.GetUnit(match.LastScoreData.UnitId);
-        if (match.GameState != BattleGameState::Score || !scorer || scorer->Team != match.GetScoreTeam()) return false;
+        if (match.GameState != BattleGameState::Score || !scorer || scorer->Team != match.GetScoreTeam())
+            return false;
         return std::ranges::all_of(match.GetCourtTeamUnits(scorer->Team), [&](const BattleUnit* unit) {
             return glm::distance(unit->ScenePosition(), scorer->ScenePosition()) < 3;
         });
@@ -365,6 +369,28 @@ TEST_F(MatchSceneTest, ThePlayerChoosesACardInTime) {
     EXPECT_EQ(Log::Count(LogLevel::Error), 0u) << Report();
 }
 
+// Also before the story has opened automatic play.
+TEST_F(MatchSceneTest, ARunThatRepeatsAStagePlaysItself) {
+    const std::string panel = "BattleManager/rootPanel/stageAutoRepeat/";
+    MyPlayer()->StageClearList.Remove(ClientConstantInfo::Battle.EnableAutoStageClassId);
+    GameManager::SetLocalValue(PlayerPrefKey::BattleSettingAuto, false);
+    MyPlayer()->StageAutoRepeat->SetAutoRepeat(true);
+    EnterStage(ShortStage);
+    Begin({.BattleType = BattleType::Story, .StageClassId = ShortStage});
+    BattleManager& match = *BattleManager::GetInstance();
+    EXPECT_TRUE(match.IsAuto());
+    PlayUntil([&] { return CanTap(panel + "repeatBtn"); });
+    Tap(panel + "repeatBtn");
+    EXPECT_FALSE(match.IsAuto());
+    EXPECT_TRUE(match.autoButton->IsLock()) << "it was open for the run only";
+
+    Tap(panel + "repeatBtn");
+    PlayUntil([] { return CanTap("PopupStageAutoSetting/okButton"); });
+    Tap("PopupStageAutoSetting/okButton");
+    PlayUntil([&] { return !match.IsPause; });
+    EXPECT_TRUE(match.IsAuto());
+}
+
 // No camera draws then.
 TEST_F(MatchSceneTest, CardsComeAndGoWhileTheDeviceSleeps) {
     GameManager::SetLocalValue(PlayerPrefKey::BattleSettingAuto, false);
@@ -387,7 +413,8 @@ TEST_F(MatchSceneTest, CardsComeAndGoWhileTheDeviceSleeps) {
     PopupManager::CloseTop();
     PlayUntil([&] { return !cards.IsPlaying(); });
     sleep.Hide();
-    PlayUntil([&] { return cards.IsPlaying() && CanTap("BattleManager/rootPanel/skillContainer/obj/cards0"); });
+    PlayUntil(
+        [&] { return cards.IsPlaying() && CanTap("BattleManager/rootPanel/skillContainer/obj/cards0"); });
     EXPECT_EQ(Log::Count(LogLevel::Error), 0u) << Report();
 }
 
@@ -547,6 +574,32 @@ TEST_F(MatchSceneTest, AGameOfTheLeagueIsWatchedWhileItIsOnTheAir) {
     const BattleManager& match = *BattleManager::GetInstance();
     PlayUntil([&] { return match.GameState != BattleGameState::InitGame; });
     EXPECT_GT(match.Match.Scores[0] + match.Match.Scores[1] + match.Match.SetResults[0], 5);
+    EXPECT_TRUE(CanTap("BattleManager/rootPanel/options/chatButton"));
+    engine->Frames(600, 0.06f);  // it runs a little faster or slower
+    auto seconds = static_cast<int>((GameManager::ServerTime() - start).TotalSeconds());
+    EXPECT_EQ(TextOf("BattleManager/rootPanel/scoreBoard/timeLabel"),
+              FormatText("{0:00}:{1:00}", seconds / 60, seconds % 60));
+
+    constexpr double loadSeconds = 4;
+    double firstSet = 0;  // who comes at its end sees the next one
+    for (const auto& notice : match.Notices()) {
+        auto isEnd = [](const auto& data) {
+            const auto* result = data.template To<VyrBattleActionResultSetResult>();
+            return result && result->SetScoreA + result->SetScoreB > 0;
+        };
+        if (std::ranges::any_of(*notice, isEnd)) break;
+        firstSet += notice->GetPlayTimeSeconds();
+    }
+    BattleEntry::Now().StartReplay(GameManager::ServerTime() - TimeSpan::FromSeconds(firstSet - loadSeconds),
+                                   BattleType::OnAir, 0, {match.Notices()});
+    Ref<BattleManager> before = BattleManager::GetInstance();
+    PlayUntil([&] {
+        const BattleManager* next = BattleManager::GetInstance();
+        return !before && next && next->Match.IsPlaying && next->GameState != BattleGameState::InitGame;
+    });
+    const BattleManager::Standing& joined = BattleManager::GetInstance()->Match;
+    EXPECT_EQ(joined.SetResults[0] + joined.SetResults[1], 1);
+    EXPECT_EQ(joined.Scores[0] + joined.Scores[1], 0);
 }
 
 TEST_F(MatchSceneTest, ARefusedReportLeadsHome) {
@@ -634,6 +687,28 @@ TEST_F(MatchSceneTest, ALiveMatchThatEndsDuringALostLineSaysSo) {
     Tap("PopupMessage/okButton");
     PlayUntil([] { return IsCurrent(SceneType::LobbyRealtimePvp); });
     EXPECT_FALSE(FrontUiManager::IsScreenLocked());
+}
+
+TEST_F(MatchSceneTest, ALiveMatchThatEndsEarlySaysWhy) {
+    auto play = [&](const std::function<void()>& end) {
+        RequestRealPvpStart start;
+        start.DeckType = GameManager::GetLastDeckType(BattleType::RealPvp);
+        Get<ResponseRealPvpStart>(start);
+        Begin({.BattleType = BattleType::RealPvp, .IsOnlineMode = true, .IsSetPacketListener = true});
+        end();
+        PlayUntil([] { return IsShown("PopupBattlePvPResult/reasonLabel"); });
+        std::string reason = TextOf("PopupBattlePvPResult/reasonLabel");
+        PlayToLobby(SceneType::LobbyRealtimePvp);
+        return reason;
+    };
+    std::string me = MyPlayer()->Name.OrEmpty(), other;
+    EXPECT_EQ(play([&] {
+                  other = BattleManager::GetInstance()->Players().at(1).Name.OrEmpty();
+                  server->Matches().Order(PlayerAccount::BotId, VyrBattleOrderGiveUp{});
+              }),
+              LanguageManager::GetText(LanguageKey::OnlineBattleGaveUp, other));
+    EXPECT_EQ(play([] {}), LanguageManager::GetText(LanguageKey::OnlineBattleNoCards, me))
+        << "no card is chosen";
 }
 
 // The server tells how it ends to nobody who has not asked yet how it stands.

@@ -4,12 +4,17 @@
 #include "PlayerState.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
+#include "client/scenes/SceneArgs.h"
 #include "core/common/Log.h"
 #include "data/load/InfoManager.h"
 #include "data/records/EventInstances.h"
 #include "data/records/ScheduleInstances.h"
 #include "engine/Clock.h"
+#include "lobby/battleroom/BattleRoomOrders.h"
+#include "lobby/shell/LobbyManager.h"
+#include "net/packets/BattleRoomPackets.h"
 #include "server/Schedules.h"
+#include "server/match/MatchHall.h"
 #include "tools/Explorer.h"
 
 namespace vyr {
@@ -90,6 +95,49 @@ TEST_F(MidnightTest, AMatchThatBeganLastYearCounts) {
     PlayToLobby(SceneType::LobbyGameStory);
     Explorer::Settle();
     ExpectSamePlayer();
+}
+
+// The message of the new day goes with the lobby, and its OK leaves nobody waiting on the server.
+TEST_F(MidnightTest, WhoWaitsForAnOpponentPlaysOrGoesHome) {
+    const std::string start = "LobbySquadManager/rootObj/squadObj/start/startButton",
+                      ok = "PopupMessage/okButton";
+    DateTime day(2026, 12, 20);
+    auto waitOverMidnight = [&](BattleType type) {
+        SetLocalTime(day.AddHours(12));
+        engine->Frames(30, LongFrame);
+        ASSERT_TRUE(Explorer::Settle());
+        if (CanTap(ok)) Tap(ok);  // many days have passed
+        ASSERT_TRUE(Explorer::GoTo(SceneType::LobbyRealtimePvp));
+        if (type == BattleType::FriendPvp) {
+            RequestBattleRoomOrderCreate create;
+            create.UseDeckType = DeckType::Normal_1;
+            Tell(create);
+            Until([] { return BattleRoomOrders::MySeat() != nullptr; });
+        }
+        LobbyManager::GetInstance()->AddLobbyScene(SceneType::LobbySquad,
+                                                   SceneLobbySquadArg{.InitBattleType = type});
+        Until([] { return IsCurrent(SceneType::LobbySquad); });
+        if (type == BattleType::RealPvp) {
+            Until([&] { return CanTap(start); });
+            Tap(start);
+        }
+        day = day.AddDays(1);
+        SetLocalTime(day);
+        Until([&] { return CanTap(ok); });
+    };
+    waitOverMidnight(BattleType::RealPvp);
+    ASSERT_EQ(server->Matches().WaitingCount(), 1u);
+    Tap(ok);
+    Until([] { return IsCurrent(SceneType::LobbyHome); });
+    Until([&] { return server->Matches().WaitingCount() == 0; });
+
+    waitOverMidnight(BattleType::FriendPvp);
+    Tap(ok);
+    Until([] { return IsCurrent(SceneType::LobbyHome) && !BattleRoomOrders::MySeat(); });
+
+    waitOverMidnight(BattleType::RealPvp);
+    PlayUntil([] { return BattleManager::GetInstance() != nullptr; });
+    EXPECT_FALSE(IsShown(ok));
 }
 
 // Some no longer count then; their end is told.

@@ -21,7 +21,7 @@
 #include "net/packets/OnAirPackets.h"
 #include "net/web/OnAirMessages.h"
 #include "program/GameProgram.h"
-#include "server/league/Cheers.h"
+#include "server/league/TvUnitGrowth.h"
 #include "server/league/OnAirLeague.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/popup/PopupManager.h"

@@ -1,13 +1,14 @@
 // Touches whatever there is, at random, through the whole game, while the server refuses now and then,
-// answers late, cuts the line or ends. Nothing may crash, fail in the log, or stay locked; in the end the
-// player comes home, and the game knows of him what the server has stored.
+// answers late, cuts the line or ends, a second player comes and goes, somebody sets the clock, and midnight
+// strikes. Nothing may crash, fail in the log, or stay locked; in the end the player comes home, and the game
+// knows of him what the server has stored.
 //
 // Every few minutes it comes home, and who has come far goes on from somewhere on the next screen of the
 // lobby: three seeds see them all.
 //
-// One seed runs here, for half an hour of game time. To look for faults, run many:
+// One seed runs here, for half an hour of game time. To look for faults, run many, for hours:
 //
-//   export SDL_VIDEODRIVER=dummy SDL_AUDIODRIVER=dummy
+//   export SDL_VIDEODRIVER=dummy SDL_AUDIODRIVER=dummy RESTLESS_MINUTES=120
 //   seq 40 | xargs -P4 -I% env RESTLESS_SEED=% build/dev/test_screens --gtest_filter='Restless*'
 //
 // What each did stands in restless_SEED.txt in the folder for temporary files (TEST_TMPDIR).
@@ -16,10 +17,12 @@
 
 #include "Game.h"
 #include "PlayerState.h"
+#include "Rival.h"
 #include "app/Account.h"
 #include "app/SignManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
+#include "client/records/ClientBattleRoomInstance.h"
 #include "core/common/Errors.h"
 #include "core/common/Log.h"
 #include "core/common/SeededRandom.h"
@@ -32,14 +35,18 @@
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/TextInput.h"
 #include "lobby/home/LobbyHomeEntry.h"
+#include "match/play/BattleEntry.h"
 #include "match/play/BattleManager.h"
+#include "match/play/BattleOptions.h"
 #include "net/NetworkManager.h"
 #include "program/GameProgram.h"
+#include "server/match/MatchHall.h"
 #include "tools/Explorer.h"
 #include "tools/ScreenEntries.h"
 #include "ui/front/FrontUiLoading.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/front/FrontUiSceneChange.h"
+#include "ui/front/FrontUiSleepMode.h"
 #include "ui/popup/PopupGroup.h"
 #include "ui/popup/PopupManager.h"
 
@@ -126,6 +133,26 @@ class RestlessFinger : public GameTest {
     void LetADayPass() {
         Do("a day passes");
         Clock::SetUtcNow(Clock::UtcNow().AddDays(1));
+    }
+    void LetMidnightCome() {
+        Do("midnight is near");
+        DateTime midnight = Clock::UtcNow().ToLocalTime().Date().AddDays(1);
+        Clock::SetUtcNow(midnight.AddSeconds(-1 - Below(30)).ToUniversalTime());
+    }
+    void SetClock() {
+        static const std::vector<double> changes{-3600, -600, -90, -5, 5, 90, 600, 3600};
+        double seconds = OneOf(changes);
+        Do("the clock is set by " + std::to_string(int(seconds)) + "s");
+        Clock::SetUtcNow(Clock::UtcNow().AddSeconds(seconds));
+    }
+    // As the button of a run does it, with automatic play or without.
+    void Sleep() {
+        BattleManager* match = BattleManager::GetInstance();
+        if (!match || BattleEntry::Now().IsOnlineMode || !IsShown("BattleManager/rootPanel")) return Tap();
+        Do("sleep");
+        FrontUiManager::GetInstance()->sleepMode->Show();
+        match->options->SetSleepMode();
+        Wait(float(Below(60)));
     }
     void Tap() {
         Target target = ChooseTarget();
@@ -227,9 +254,12 @@ class RestlessFinger : public GameTest {
                                        {35, &RestlessFinger::Type},
                                        {5, &RestlessFinger::LeaveAndComeBack},
                                        {3, &RestlessFinger::ChangeShape},
+                                       {3, &RestlessFinger::Sleep},
+                                       {2, &RestlessFinger::SetClock},
+                                       {1, &RestlessFinger::LetMidnightCome},
                                        {1, &RestlessFinger::LetADayPass}};
         if (IsLocked() && !HasMessage() && Below(5)) return Wait(0.5f);
-        int chance = Below(989);
+        int chance = Below(995);
         for (const Way& way : ways) {
             chance -= way.Weight;
             if (chance < 0) {
@@ -238,6 +268,25 @@ class RestlessFinger : public GameTest {
             }
         }
         Wait(Below(10) ? float(Below(6)) / 10 : float(Below(60)) / 10);
+    }
+
+    // ---- the second player ----
+
+    void LetRivalAct() {
+        if (_mood != Mood::Well) return;
+        if (_rival) _rival->Watch();
+        if (Clock::RealTime() < _nextRival) return;
+        _nextRival = Clock::RealTime() + 3 + Below(20);
+        if (!_rival || !_rival->IsConnected()) {
+            Do("a second player comes");
+            _rival.reset();
+            _rival = std::make_unique<Rival>(*server, InfoManager::Now(), [this] { Frame(ShortFrame); });
+        } else {
+            const ClientPlayerInstance* player = MyPlayer();
+            bool isLive = player && server->Matches().FindMatch(player->Id) != 0;
+            Do("the second player " + _rival->Act(_random, player ? player->BattleRoom->RoomCode : "") +
+               (isLive ? " while the first one plays live" : ""));
+        }
     }
 
     // ---- the server ----
@@ -268,6 +317,7 @@ class RestlessFinger : public GameTest {
             if (auto peer = server->FindPeer(GameManager::MyPlayerId())) peer->Close();
         } else if (chance < 58) {
             Do("the server ends");
+            _rival.reset();
             KillServer();
             _mood = Mood::Gone;
             _nextMood = Clock::RealTime() + Below(20);
@@ -389,7 +439,9 @@ class RestlessFinger : public GameTest {
         }();
         Calm();
         ComeHome();
-        SceneType screen = screens[_visit++ % screens.size()];
+        constexpr int betweenMeetings = 6;  // squads are where players meet
+        SceneType screen =
+            Below(betweenMeetings) ? screens[_visit++ % screens.size()] : SceneType::LobbySquad;
         const std::vector<ScreenEntry> entries = EntriesOf(screen);
         const ScreenEntry& entry = OneOf(entries);
         Do("go to " + EnumName(screen) + " " + entry.Name);
@@ -402,7 +454,8 @@ class RestlessFinger : public GameTest {
         try {
             explorer.Explore(screen, entry);
         } catch (const ArgumentError& error) {
-            if (entry.Name.empty()) Fail(error.what());
+            bool isOfEvent = screen == SceneType::LobbyGameEvent || screen == SceneType::LobbyGameEventStage;
+            if (entry.Name.empty() && !isOfEvent) Fail(error.what());  // events end
             Do("find that closed today");
         }
         Do("explore up to " + explorer.LastTap());
@@ -428,9 +481,11 @@ class RestlessFinger : public GameTest {
         while (Clock::RealTime() - _start < minutes * 60) {
             if (hasComeFar && Clock::RealTime() >= _nextVisit) VisitNextScreen();
             if (Clock::RealTime() >= _nextMood) ChangeMood();
+            if (hasComeFar) LetRivalAct();
             Act();
         }
         Do("the server is well again");
+        _rival.reset();
         Calm();
         do {
             ComeHome();
@@ -446,9 +501,10 @@ class RestlessFinger : public GameTest {
     std::string _last;
     std::set<std::string> _failures, _visited;
     std::map<std::string, int> _touched;
+    std::unique_ptr<Rival> _rival;
     Mood _mood = Mood::Well;
     size_t _visit = 0;
-    double _start = 0, _nextVisit = 0, _nextMood = 0, _wellSince = 0, _freeAt = 0;
+    double _start = 0, _nextVisit = 0, _nextMood = 0, _wellSince = 0, _freeAt = 0, _nextRival = 0;
 };
 
 TEST_F(RestlessFinger, FindsNoFault) {

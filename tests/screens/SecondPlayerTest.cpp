@@ -69,30 +69,42 @@ struct SecondPlayerTest : GameTest {
 TEST_F(SecondPlayerTest, JoinsTheServerOfTheFirst) {
     EXPECT_THROW(SharedServer::Find(folder), DataError);  // nobody plays there
     GoToLobby();
-    SharedServer::Word word;
+    uint32_t partner = 0;
     {
         SharedServer shared(*server, folder);
-        word = SharedServer::Find(folder);
+        EXPECT_EQ(server->Accounts().PartnerId(), 0u) << "nobody has come";
         OtherProgram other(
             {"--join", "--data", folder, "--headless", "--go", "LobbyHome", "--seconds", "600"});
-        auto isHere = [&] { return server->FindPeer(word.PlayerId) != nullptr; };
+        auto isHere = [&] { return server->FindPeer(partner = server->Accounts().PartnerId()) != nullptr; };
         EXPECT_TRUE(Wait([&] { return isHere() || !other.IsRunning(); }) && isHere());
-        EXPECT_NE(word.PlayerId, GameManager::MyPlayer()->Id);
+        EXPECT_NE(partner, GameManager::MyPlayer()->Id);
         other.End();
         EXPECT_TRUE(Wait([&] { return !isHere(); }));
     }
     EXPECT_THROW(SharedServer::Find(folder), DataError);  // the first has ended
 
-    SharedServer again(*server, folder);
-    EXPECT_EQ(SharedServer::Find(folder).PlayerId, word.PlayerId) << "the second one keeps his account";
     std::ofstream(folder / "server.json") << "{";
     EXPECT_THROW(SharedServer::Find(folder), DataError);
+    SharedServer again(*server, folder);
+    EXPECT_EQ(SharedServer::LetIn(*server).Id, partner) << "the second one keeps his account";
+}
+
+// Neighbours fill the clans in some weeks.
+TEST_F(SecondPlayerTest, ComesWhereverThereIsRoom) {
+    GoToLobby();
+    Clans clans(server->Accounts(), InfoManager::Now());
+    for (const auto& [id, clan] : server->Accounts().Clans()) {
+        for (int64_t number = 100000; !clans.IsFull(*clan); number++)
+            clan->Members.Set(number, std::make_shared<ClanMemberInstance>());
+    }
+    uint32_t partner = SharedServer::LetIn(*server).Id;
+    EXPECT_EQ(server->Accounts().Get(partner, InfoManager::Now())->Clan->ClanId, 0u);
 }
 
 // The first one finds the other there, and no longer once he has left.
 TEST_F(SecondPlayerTest, IsInTheClanOfTheFirst) {
     SharedServer shared(*server, folder);
-    const uint32_t partner = SharedServer::Find(folder).PlayerId;
+    const uint32_t partner = SharedServer::LetIn(*server).Id;
     GoToLobby();
     ASSERT_TRUE(Explorer::GoTo(SceneType::LobbyClan));
     auto hasPartner = [=] { return MyPlayer()->GetClanMember(partner) != nullptr; };
@@ -118,7 +130,7 @@ TEST_F(SecondPlayerTest, IsInTheClanOfTheFirst) {
 // Both look for an opponent in real time, and find each other.
 TEST_F(SecondPlayerTest, PlaysAgainstTheFirst) {
     SharedServer shared(*server, folder);
-    const uint32_t partner = SharedServer::Find(folder).PlayerId;
+    const uint32_t partner = SharedServer::LetIn(*server).Id;
     const std::string start = "LobbySquadManager/rootObj/squadObj/start/startButton";
     GoToLobby();
     LobbyManager::GetInstance()->ChangeLobbyScene(SceneType::LobbySquad,
@@ -137,7 +149,7 @@ TEST_F(SecondPlayerTest, PlaysAgainstTheFirst) {
 // He is found by his name, asked, and accepts.
 TEST_F(SecondPlayerTest, BecomesAFriendOfTheFirst) {
     SharedServer shared(*server, folder);
-    const uint32_t partner = SharedServer::Find(folder).PlayerId;
+    const uint32_t partner = SharedServer::LetIn(*server).Id;
     auto accountOf = [&](uint32_t id) { return server->Accounts().Get(id, InfoManager::Now()); };
     const std::string screen = "LobbyFriendManager/rootObj/", tabs = screen + "tabs/tabPattern";
     GoToLobby();
@@ -169,7 +181,7 @@ TEST_F(SecondPlayerTest, BecomesAFriendOfTheFirst) {
 TEST_F(SecondPlayerTest, HelpsTheFirstInTheirClan) {
     constexpr int32_t study = 5;
     SharedServer shared(*server, folder);
-    const uint32_t partner = SharedServer::Find(folder).PlayerId;
+    const uint32_t partner = SharedServer::LetIn(*server).Id;
     GoToLobby();
     const uint32_t me = GameManager::MyPlayerId();
     Clans clans(server->Accounts(), InfoManager::Now());
@@ -211,7 +223,7 @@ TEST_F(SecondPlayerTest, HelpsTheFirstInTheirClan) {
 // He goes on talking, and others hear it.
 TEST_F(SecondPlayerTest, IsNotHeardOnceTheFirstHasBlockedHim) {
     SharedServer shared(*server, folder);
-    const std::string partner = ChatUserOf(SharedServer::Find(folder).PlayerId);
+    const std::string partner = ChatUserOf(SharedServer::LetIn(*server).Id);
     GoToLobby();
     ASSERT_TRUE(Explorer::GoTo(SceneType::LobbyFriend));
     const std::string panel = "PopupChat/panelObj/", rows = panel + "normalObj/scrollView/";

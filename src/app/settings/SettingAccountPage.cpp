@@ -20,6 +20,7 @@
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
 #include "net/packets/AccountPackets.h"
+#include "net/web/PlatformSignIn.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/popup/PopupManager.h"
 
@@ -53,7 +54,7 @@ void SettingAccountPage::Refresh() {
     for (int i = 0; i < platformButtons.Count(); i++) {
         bool isThis = !LinkedId(PlatformOf(i)).empty();
         isLinked |= isThis;
-        platformStateLabels[i].SetText(isThis ? LinkedId(PlatformOf(i))
+        platformStateLabels[i].SetText(isThis ? SocialIds::NameOf(LinkedId(PlatformOf(i)))
                                               : Text(LanguageKey::SettingAccountNoConnect));
         platformButtonLabels[i].SetText(
             Text(isThis ? LanguageKey::SettingAccountDisconnect : LanguageKey::SettingAccountStartConnect));

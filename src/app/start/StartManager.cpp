@@ -35,6 +35,7 @@
 #include "net/ProtocolSettings.h"
 #include "net/ServerChecks.h"
 #include "net/packets/ServerPackets.h"
+#include "net/web/PlatformSignIn.h"
 #include "ui/InterfaceCamera.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/pieces/FallingPaper.h"
@@ -195,14 +196,19 @@ void StartManager::ChoosePlayer() {
     progressBar->Off();
     if (account.Id || account.Platform != LoginPlatformType::None) return startButton->On();
     signIn->Show(Bound(this, [this](LoginPlatformType platform) {
-        if (platform == LoginPlatformType::None) return CreateAccount({});
-        auto signedIn = [this, platform](const std::string& socialId) {
-            Account{.Platform = platform, .SocialId = socialId}.Store();
-            CheckPatch();
-        };
-        PopupManager::Show<PopupLoginPlatform>(
-            {platform, Bound(this, signedIn), Bound(this, &StartManager::ChoosePlayer)});
+        platform == LoginPlatformType::None ? CreateAccount({}) : SignIn({.Platform = platform});
     }));
+}
+
+void StartManager::SignIn(Account account) {
+    auto signedIn = [this, account](const std::string& socialId) {
+        Account known = account;
+        known.SocialId = socialId;
+        known.Store();
+        CheckPatch();
+    };
+    PopupManager::Show<PopupLoginPlatform>({account.Platform, Bound(this, signedIn),
+                                            Bound(this, &StartManager::ChoosePlayer), account.SocialId});
 }
 
 void StartManager::CreateAccount(Account account) {
@@ -217,7 +223,9 @@ void StartManager::ForgetPlayer() {
 
 void StartManager::ClickStart() {
     startButton->Off();
-    CheckPatch();
+    Account account = Account::Stored();
+    bool hasPassword = account.Platform == LoginPlatformType::None || SocialIds::HasKey(account.SocialId);
+    hasPassword ? CheckPatch() : SignIn(account);
 }
 
 // ---- files, connection, tables ----

@@ -46,6 +46,7 @@ class StartManager : public Component {
     void GotoLobbyScene();
 
     void ShowClosed(const EntranceServer::WebResponseServerOpenCheck& answer);
+    void SignIn(Account account);  // at its platform
     void CreateAccount(Account account);
     void ForgetPlayer();
     void FailLogin(ResultCode code);

@@ -50,6 +50,12 @@ void OnAirTimes::SetBetting(ResponseOnAirGetInfo& info, const OnAirBettingInstan
 }
 
 // Between two seasons the old one counts until a day before the first bets of the new one.
+uint32_t OnAirTimes::GetRecordSeasonId(const ResponseOnAirGetInfo& info, DateTime now) {
+    uint32_t season = info.Season->SeasonId;
+    bool isAhead = info.CurrentDayId == 1 && now <= GetBettingStartTime(info);
+    return isAhead && season > 1 ? season - 1 : season;
+}
+
 uint32_t OnAirTimes::GetCurrentSeasonId(const ResponseOnAirGetInfo* info, DateTime now) {
     if (!info || !info->Season) return 0;
     const OnAirGameSeasonInstance& season = *info->Season;

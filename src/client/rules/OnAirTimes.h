@@ -24,6 +24,8 @@ class OnAirTimes {
     static void SetBetting(ResponseOnAirGetInfo& info, const OnAirBettingInstance& betting);
     static void SetBetting(const OnAirBettingInstance& betting);  // of what the server told last
     static uint32_t GetCurrentSeasonId(const ResponseOnAirGetInfo* info, DateTime now);
+    // Whose standings count: until a season's first betting those of the one before.
+    static uint32_t GetRecordSeasonId(const ResponseOnAirGetInfo& info, DateTime now);
 
     static bool IsRealPvpHotTime();
 };

@@ -189,8 +189,8 @@ std::string StageOrder::GetStageTextByStageClassId(int32_t stageClassId) {
             Log::Warning("no act has the stage " + std::to_string(stageClassId));
         return "";
     }
-    return std::to_string(act) + "-" +
-           (stage == 0 ? LanguageManager::GetText(LanguageKey::HiddenStage) : std::to_string(stage));
+    if (stage == 0) return LanguageManager::GetText(LanguageKey::HiddenStage);
+    return std::to_string(act) + "-" + std::to_string(stage);
 }
 
 std::string StageOrder::GetOpenContentNeedStageText(OpenContentType type) {

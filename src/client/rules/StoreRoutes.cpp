@@ -92,9 +92,9 @@ void AddPackage(Tabs& tabs, const Wanted& wanted, int32_t packageClassId) {
 }
 
 bool IsClosed(StoreTabType tab) {
-    if (tab >= StoreTabType::FanPackage && tab <= StoreTabType::FanItem)
+    if (tab >= StoreTabType::FanPackage && tab <= StoreTabType::FanProfile)
         return !IsSystemOpen(SystemContent::FanCoin);
-    return (tab == StoreTabType::ClanUnit || tab == StoreTabType::ClanItem) && !MyPlayer()->PlayerClan;
+    return tab >= StoreTabType::ClanUnit && tab <= StoreTabType::ClanItemProfile && !MyPlayer()->PlayerClan;
 }
 
 int32_t SubTabOf(StoreTabType tab, int32_t classId) {

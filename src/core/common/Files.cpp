@@ -40,32 +40,32 @@ std::optional<Bytes> Read(const std::filesystem::path& path) {
     return bytes;
 }
 
-std::filesystem::path FreshOf(const std::filesystem::path& path) { return path.string() + ".new"; }
-
-// Beside the old file
-void WriteFresh(const std::filesystem::path& path, std::span<const uint8_t> bytes, bool isForGood) {
-    std::error_code error;
-    std::filesystem::create_directories(path.parent_path(), error);  // what is wrong shows below
-    std::filesystem::path fresh = FreshOf(path);
-    File file(std::fopen(fresh.c_str(), "wb"));
-    if (!file) Throw("written", path);
-    bool isWritten = std::fwrite(bytes.data(), 1, bytes.size(), file.get()) == bytes.size();
-    if (isForGood) isWritten = std::fflush(file.get()) == 0 && fsync(fileno(file.get())) == 0 && isWritten;
-    isWritten = std::fclose(file.release()) == 0 && isWritten;
-    if (isWritten) return;
+[[noreturn]] void GiveUp(const std::filesystem::path& fresh, const std::filesystem::path& path) {
     int reason = errno;
     std::remove(fresh.c_str());
     errno = reason;
     Throw("written", path);
 }
 
-void TakePlace(const std::filesystem::path& path) {
-    std::filesystem::path fresh = FreshOf(path);
-    if (std::rename(fresh.c_str(), path.c_str()) == 0) return;
-    int reason = errno;
-    std::remove(fresh.c_str());
-    errno = reason;
-    Throw("written", path);
+// Beside the old file. What has the name already, a link perhaps, is replaced and never written through.
+std::filesystem::path WriteFresh(const std::filesystem::path& path, std::span<const uint8_t> bytes,
+                                 mode_t rights, bool isForGood) {
+    std::error_code error;
+    std::filesystem::create_directories(path.parent_path(), error);  // what is wrong shows below
+    std::filesystem::path fresh = path.string() + ".new";
+    unlink(fresh.c_str());
+    int number = open(fresh.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, rights);
+    if (number < 0) Throw("written", path);
+    File file(fdopen(number, "wb"));
+    bool isWritten = std::fwrite(bytes.data(), 1, bytes.size(), file.get()) == bytes.size();
+    if (isForGood) isWritten = std::fflush(file.get()) == 0 && fsync(number) == 0 && isWritten;
+    isWritten = std::fclose(file.release()) == 0 && isWritten;
+    if (!isWritten) GiveUp(fresh, path);
+    return fresh;
+}
+
+void TakePlace(const std::filesystem::path& fresh, const std::filesystem::path& path) {
+    if (std::rename(fresh.c_str(), path.c_str()) != 0) GiveUp(fresh, path);
 }
 
 }  // namespace
@@ -76,16 +76,16 @@ std::optional<std::vector<uint8_t>> ReadFile(const std::filesystem::path& path) 
 std::optional<std::string> ReadTextFile(const std::filesystem::path& path) { return Read<std::string>(path); }
 
 void WriteFile(const std::filesystem::path& path, std::span<const uint8_t> bytes) {
-    WriteFresh(path, bytes, false);
-    TakePlace(path);
+    constexpr mode_t everybody = 0666;  // less what the system's settings take away
+    TakePlace(WriteFresh(path, bytes, everybody, false), path);
 }
 
 void StoreFile(const std::filesystem::path& path, std::span<const uint8_t> bytes) {
-    WriteFresh(path, bytes, true);
-    std::error_code error;  // where files can't have two names, there is no spare
-    std::filesystem::remove(SpareOf(path), error);
-    std::filesystem::create_hard_link(path, SpareOf(path), error);
-    TakePlace(path);
+    std::filesystem::path fresh = WriteFresh(path, bytes, S_IRUSR | S_IWUSR, true);
+    std::error_code error;
+    if (std::filesystem::is_regular_file(std::filesystem::symlink_status(path, error)))
+        std::filesystem::rename(path, SpareOf(path), error);
+    TakePlace(fresh, path);
 }
 std::filesystem::path SpareOf(const std::filesystem::path& path) { return path.string() + ".spare"; }
 

@@ -22,8 +22,9 @@ inline std::span<const uint8_t> BytesOf(std::string_view text) {
 // Writes beside the old file and then takes its place, so that there is always a whole one. Makes its folder.
 void WriteFile(const std::filesystem::path& path, std::span<const uint8_t> bytes);
 
-// For what must never be lost: it is on the disk when this returns, even if the power fails then. The file
-// before stays beside it.
+// For what must never be lost, and is nobody else's business: it is on the disk when this returns, even if
+// the power fails then, and its owner alone can read it. The file before stays beside it. There is always one
+// of the two: whoever finds none at the path takes the spare.
 void StoreFile(const std::filesystem::path& path, std::span<const uint8_t> bytes);
 std::filesystem::path SpareOf(const std::filesystem::path& path);  // "….spare"
 

@@ -316,7 +316,8 @@ ENUM(
     BackMiniGachaGameConfirmText, RewardStep, RealPvPEnemySelectWait, RealPvPEnemySelectWaitUseSpecial,
     RealPvPEnemySelectWaitUseTarget, RealPvPEnemySelectWaitNetwork, ActEventUnitMakeConfirmText,
     BuyUnitPieceCurrPriceRemainCount, MiniGachaGameBallSelectTitle, MiniGachaGameBallSelectSubtitle, MyRecord,
-    TimeBoxOpenTypeTier, BattleControllWarningText, OnlineBattlePlayerOn, OnlineBattlePlayerOff, SimpleAtk,
+    TimeBoxOpenTypeTier, BattleControllWarningText, OnlineBattlePlayerOn, OnlineBattlePlayerOff,
+    OnlineBattleTooSlow, OnlineBattleGaveUp, OnlineBattleLeft, OnlineBattleNoCards, OnlineBattleMissed, SimpleAtk,
     SimpleDef, Open, DirectOpen, TimeBoxOpenStart, ExistAlreadyOpenTimeBox, Rot7CannotLiberoOut,
     OnAirShowLockGameFinish, GetDate, WarningPieceOverCount, WarningPieceOverCountAlready, GachaLogInfoText,
     SkillPiece, EquipPiece, ChangePiece, ChangePieceGold, LogGacha, GachaType, GachaCategory, GachaDate,
@@ -458,6 +459,8 @@ ENUM(
     SelectTargetHint, StageRecommended, StageRewardLuck, StageStaminaShare, SquadCarryHint, StatBars,
     MemberChangeHint, SkillArmed, StageLoseFaults, StageLoseStronger, StageLoseCards, DialogueAuto,
     DialogueLog, DialogueHide, GachaPointResetDay, SkillPieceUsers, RaiseStat,
-    MyRoomBackgroundInUse)
+    PlatformName, PlatformPassword, PlatformPasswordNew, PlatformPasswordOld, PlatformPasswordWrong,
+    PlatformPasswordOtherDevice,
+    MyRoomBackgroundInUse, GachaFreeConfirmText)
 
 }  // namespace vyr

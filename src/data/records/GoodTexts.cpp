@@ -66,14 +66,25 @@ std::string PieceName(LanguageKey owner) {
     return LanguageManager::GetText(owner) + LanguageManager::GetText(LanguageKey::PieceOf);
 }
 
+// Lists join what belongs together. All gear of a tier then bears the tier for an id, all skills of a player
+// their rarity.
+std::string GearName(GoodType type, int32_t classIdOrTier) {
+    bool isPiece = type == GoodType::EquipmentPiece;
+    if (!InfoManager::EquipmentInfos().Find(classIdOrTier))
+        return LanguageManager::GetText(isPiece ? LanguageKey::UnifiedEquipmentPieceText
+                                                : LanguageKey::UnifiedEquipmentText);
+    std::string name = LanguageManager::GetTypeText(LanguageType::EquipmentName, classIdOrTier);
+    return isPiece ? name + LanguageManager::GetText(LanguageKey::PieceOf) : name;
+}
+
 std::string SkillPieceName(int32_t skillClassId, int32_t unitGroupId) {
     std::string unit =
         getDelegateUnitClassId
             ? LanguageManager::GetTypeText(LanguageType::UnitName, getDelegateUnitClassId(unitGroupId))
             : "";
     const SkillInfo* skill = InfoManager::SkillInfos().Find(skillClassId);
-    return (skill ? GameTexts::GetSkillName(*skill) : "") + " " + unit +
-           LanguageManager::GetText(LanguageKey::PieceOf);
+    if (!skill) return unit + " " + LanguageManager::GetText(LanguageKey::UnifiedSkillPieceText);
+    return GameTexts::GetSkillName(*skill) + " " + unit + LanguageManager::GetText(LanguageKey::PieceOf);
 }
 
 // "… of this school", or "… of any school".
@@ -125,15 +136,18 @@ std::string GameTexts::GetGoodTypeName(GoodType type) {
     switch (type) {
         case GoodType::Property:
         case GoodType::VyrTvProperty: return LanguageManager::GetText(LanguageKey::Property);
-        case GoodType::Unit: return LanguageManager::GetText(LanguageKey::Unit);
+        case GoodType::Unit:
+        case GoodType::UnitOrPiece: return LanguageManager::GetText(LanguageKey::Unit);
         case GoodType::UnitPiece: return PieceName(LanguageKey::Unit);
         case GoodType::Equipment: return LanguageManager::GetText(LanguageKey::Equipment);
         case GoodType::EquipmentPiece: return PieceName(LanguageKey::Equipment);
         case GoodType::StackItem: return LanguageManager::GetText(LanguageKey::StackItem);
         case GoodType::MasterSkillPiece: return LanguageManager::GetText(LanguageKey::MasterSkillPiece);
         case GoodType::SkillPiece: return PieceName(LanguageKey::Skill);
-        case GoodType::Package: return LanguageManager::GetText(LanguageKey::Package);
-        case GoodType::Coach: return LanguageManager::GetText(LanguageKey::Coach);
+        case GoodType::Package:
+        case GoodType::StepPackage: return LanguageManager::GetText(LanguageKey::Package);
+        case GoodType::Coach:
+        case GoodType::CoachOrPiece: return LanguageManager::GetText(LanguageKey::Coach);
         case GoodType::CoachPiece: return PieceName(LanguageKey::Coach);
         case GoodType::GachaCoupon: return LanguageManager::GetText(LanguageKey::GachaCoupon);
         case GoodType::PieceGoldUnit: return LanguageManager::GetText(LanguageKey::PieceGold);
@@ -159,15 +173,13 @@ std::string GameTexts::GetGoodName(GoodType type, int32_t typeValue1, int32_t ty
         case GoodType::Property:
         case GoodType::VyrTvProperty:
         case GoodType::PlayerValue: return CountedText(type, typeValue1, "");
-        case GoodType::Unit: return LanguageManager::GetTypeText(LanguageType::UnitName, typeValue1);
+        case GoodType::Unit:
+        case GoodType::UnitOrPiece: return LanguageManager::GetTypeText(LanguageType::UnitName, typeValue1);
         case GoodType::UnitPiece:
             return LanguageManager::GetTypeText(LanguageType::UnitName, typeValue1) +
                    LanguageManager::GetText(LanguageKey::PieceOf);
         case GoodType::Equipment:
-            return LanguageManager::GetTypeText(LanguageType::EquipmentName, typeValue1);
-        case GoodType::EquipmentPiece:
-            return LanguageManager::GetTypeText(LanguageType::EquipmentName, typeValue1) +
-                   LanguageManager::GetText(LanguageKey::PieceOf);
+        case GoodType::EquipmentPiece: return GearName(type, typeValue1);
         case GoodType::StackItem:
             return LanguageManager::GetTypeText(LanguageType::StackItemName, typeValue1);
         case GoodType::MasterSkillPiece: return GetMasterSkillPieceName(typeValue1);
@@ -177,7 +189,10 @@ std::string GameTexts::GetGoodName(GoodType type, int32_t typeValue1, int32_t ty
         case GoodType::RandomSkillPiece_T3:
         case GoodType::RandomSkillPiece_T4: return LanguageManager::GetText(LanguageKey::RandomSkillPiece);
         case GoodType::Package: return LanguageManager::GetTypeText(LanguageType::PackageName, typeValue1);
-        case GoodType::Coach: return LanguageManager::GetTypeText(LanguageType::CoachName, typeValue1);
+        case GoodType::StepPackage:
+            return LanguageManager::GetTypeText(LanguageType::StepPackageName, typeValue1);
+        case GoodType::Coach:
+        case GoodType::CoachOrPiece: return LanguageManager::GetTypeText(LanguageType::CoachName, typeValue1);
         case GoodType::CoachPiece:
             return LanguageManager::GetTypeText(LanguageType::CoachName, typeValue1) +
                    LanguageManager::GetText(LanguageKey::PieceOf);
@@ -223,6 +238,10 @@ std::string GameTexts::GetGoodText(GoodType type, int32_t typeValue1, int32_t ty
         case GoodType::VyrTvProperty:
         case GoodType::PlayerValue: return CountedText(type, typeValue1, "Text");
         case GoodType::UnitPiece: return LanguageManager::GetText(LanguageKey::UnitPieceText);
+        case GoodType::EquipmentPiece:  // all of a tier; others tell their own kind
+            return InfoManager::EquipmentInfos().Find(typeValue1)
+                       ? ""
+                       : LanguageManager::GetText(LanguageKey::RandomEquipmentPieceText);
         case GoodType::StackItem:
             return LanguageManager::GetTypeText(LanguageType::StackItemText, typeValue1);
         case GoodType::MasterSkillPiece: return LanguageManager::GetText(LanguageKey::MasterSkillPieceText);

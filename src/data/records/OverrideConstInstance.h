@@ -10,6 +10,7 @@ struct OverrideConstInstance : SerializeData {
     int32_t OverrideValue = 0;
     DateTime StartDate;  // both ends included
     DateTime EndDate;
+    bool IsRunning(DateTime now) const { return StartDate <= now && now <= EndDate; }
     FIELDS(OverrideType, OverrideValue, StartDate, EndDate)
 };
 

@@ -71,7 +71,8 @@ bool StageClearInstance::IsOpenedHiddenStage(const StageClears& stageClears, int
     });
 }
 
-bool StageClearInstance::IsOpenStage(const StageClears& stageClears, int32_t stageClassId) {
+bool StageClearInstance::IsOpenStage(const StageClears& stageClears, int32_t stageClassId,
+                                     int32_t finalSeasonId) {
     const StageInfo* stage = InfoManager::StageInfos().At(stageClassId);
     int32_t actId = stage->ActId;
     if (stage->IsHiddenStage) return IsOpenedHiddenStage(stageClears, actId);
@@ -81,8 +82,7 @@ bool StageClearInstance::IsOpenStage(const StageClears& stageClears, int32_t sta
                               [=](const auto& other) { return other.StageClassId == stageClassId; });
     bool isFirst = place == stages.begin() && place != stages.end();
     if (actId == ActInfo::FirstActClassId && isFirst) return true;
-    if (act->GetSeasonId() > ConstantInfo::GetOverrideConstValue(OverrideConstType::FinalSeasonId))
-        return false;
+    if (act->GetSeasonId() > finalSeasonId) return false;
     if (place == stages.end()) return false;
     if (!isFirst) return IsClearedStage(stageClears, std::prev(place)->StageClassId);
 

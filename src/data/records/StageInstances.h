@@ -2,6 +2,7 @@
 #pragma once
 #include "core/common/SerializeData.h"
 #include "data/records/SchoolCollectionInstance.h"
+#include "data/tables/ConstantInfo.h"
 #include "data/tables/DailyStageInfo.h"
 #include "data/tables/StatMap.h"
 
@@ -26,8 +27,11 @@ class StageClearInstance : public SerializeData {
     static bool IsClearedStage(const StageClears& stageClears, int32_t stageClassId);
     // It opens with all stars of its act.
     static bool IsOpenedHiddenStage(const StageClears& stageClears, int32_t actId);
-    static bool IsOpenStage(const StageClears& stageClears, int32_t stageClassId);
-    static int32_t GetAllStageStarCount(const StageClears& stageClears);  // of all acts, with their hidden ones
+    // The last season is that of the player at the screen; the server names another one's.
+    static bool IsOpenStage(
+        const StageClears& stageClears, int32_t stageClassId,
+        int32_t finalSeasonId = ConstantInfo::GetOverrideConstValue(OverrideConstType::FinalSeasonId));
+    static int32_t GetAllStageStarCount(const StageClears& stageClears);  // of all acts, with the hidden ones
 
     FIELDS(StageClassId, ClearStar)
 

@@ -36,7 +36,10 @@ void ConstantInfo::SetGetOverrideConstValue(FuncGetOverrideConstValue getOverrid
 
 int32_t ConstantInfo::GetOverrideConstValue(OverrideConstType type) {
     int32_t value = 0;
-    if (getOverride && getOverride(type, value)) return value;
+    return getOverride && getOverride(type, value) ? value : GetConstValue(type);
+}
+
+int32_t ConstantInfo::GetConstValue(OverrideConstType type) {
     switch (type) {
         case OverrideConstType::None: return 0;
         case OverrideConstType::MaxPvpTryCount: return Pvp.MaxPvpTryCount;

@@ -111,7 +111,8 @@ class ConstantInfo {
     // The server may replace some of them for a time. The source answers whether it does, and by what.
     using FuncGetOverrideConstValue = std::function<bool(OverrideConstType type, int32_t& value)>;
     static void SetGetOverrideConstValue(FuncGetOverrideConstValue getOverrideConstValueFunc);
-    static int32_t GetOverrideConstValue(OverrideConstType type);
+    static int32_t GetOverrideConstValue(OverrideConstType type);  // for the player at the screen
+    static int32_t GetConstValue(OverrideConstType type);          // the table's own
 };
 
 }  // namespace vyr

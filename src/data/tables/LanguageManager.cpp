@@ -234,6 +234,8 @@ const std::string& LanguageManager::GetPacketError(ResultCode code) {
     return TextOrName(language->GameServerErrors, code);
 }
 const std::string& LanguageManager::GetWebError(WebPacketResult code) {
+    constexpr int32_t noAnswer = -1;
+    if (static_cast<int32_t>(code) == noAnswer) return GetText(LanguageKey::CheckNetwork);
     return TextOrName(language->WebServerErrors, code);
 }
 

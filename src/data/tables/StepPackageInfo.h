@@ -7,7 +7,7 @@ namespace vyr {
 
 class StepPackageInfo : public CommonInfo {
   public:
-    // What a step counts: days of login without a gap, or the player's level.
+    // What a step counts: every day of login, also after a gap, or the player's level.
     CLASS_ENUM(StepPackageType, int32_t, None, DailyLogin, PlayerLevel)
 
     struct StepReward {

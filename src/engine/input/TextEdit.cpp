@@ -43,7 +43,7 @@ TextEdit::Outcome TextEdit::ReadKeys() {
     std::string before = _text;
     Insert(Input::TypedText());
     if (hasControl && Input::WasTyped(Key::V)) Insert(Clipboard::Get());
-    if (hasControl && Input::WasTyped(Key::C)) Clipboard::Set(_text);
+    if (hasControl && !IsSecret && Input::WasTyped(Key::C)) Clipboard::Set(_text);
     if (Input::WasTyped(Key::Left)) _caret = Before(_caret);
     if (Input::WasTyped(Key::Right)) _caret = After(_caret);
     if (Input::WasTyped(Key::Home)) _caret = 0;

@@ -11,6 +11,7 @@ class TextEdit {
 
     int Limit = 0;             // characters; 0: any number
     bool IsMultiLine = false;  // Enter makes a new line, and with Control it submits
+    bool IsSecret = false;     // a password: neither shown nor copied
 
     const std::string& Text() const { return _text; }
     void SetText(std::string_view text);     // cut to the limit; the caret goes to the end

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/common/Utf8.h"
 #include "engine/Clock.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/input/DeviceKeyboard.h"
@@ -60,12 +61,17 @@ void TextInput::OnStep() {
     }
 }
 
+std::string TextInput::ShownOf(std::string_view text) const {
+    return _edit.IsSecret ? std::string(CountCharacters(text), '*') : std::string(text);
+}
+
 void TextInput::Draw(const Brush& brush) const {
     Rect area = Area();
     bool isSelected = IsSelected(), isHint = Value().empty() && !isSelected;
     DrawLook(brush, area, "kit/field");
-    std::string shown = isHint ? _defaultText : Value();
-    if (isSelected && std::fmod(Clock::RealTime(), 1) < 0.6) shown.insert(_edit.Caret(), "|");
+    std::string shown = isHint ? _defaultText : ShownOf(Value());
+    if (isSelected && std::fmod(Clock::RealTime(), 1) < 0.6)
+        shown.insert(ShownOf(Value().substr(0, _edit.Caret())).size(), "|");
     Color ink = isHint ? Color::Hex(0x6A80AC) : palette::Dark;
     Rect room{area.x + 24, area.y, area.width - 36, area.height};
     if (area.height < 3 * float(_fontSize))
@@ -73,10 +79,9 @@ void TextInput::Draw(const Brush& brush) const {
                            {.FontSize = _fontSize, .Ink = ink, .Alignment = -1, .IsBold = false});
     // A letter: it begins at the top, and its lines break.
     constexpr float Margin = 15;
-    TextLayout lines = LayOutText(shown, {.FontSize = _fontSize,
-                                          .UseMarkup = false,
-                                          .Width = room.width,
-                                          .Height = room.height - 2 * Margin});
+    TextLayout lines = LayOutText(
+        shown,
+        {.FontSize = _fontSize, .UseMarkup = false, .Width = room.width, .Height = room.height - 2 * Margin});
     float above = area.height < 4 * float(_fontSize) ? (room.height - lines.Height) / 2 : Margin;
     brush.To.Text(brush.DrawOrder, brush.On, {room.x, room.Top() - above}, lines, {.Tint = ink * brush.Tint});
 }

@@ -20,6 +20,7 @@ class TextInput : public Widget {
     const std::string& DefaultText() const { return _defaultText; }  // shown as long as the value is empty
     void SetDefaultText(std::string text) { _defaultText = std::move(text); }
     void SetLimit(int characters) { _edit.Limit = characters; }
+    void SetSecret(bool isSecret) { _edit.IsSecret = isSecret; }
     void SetMultiLine(bool isMultiLine) { _edit.IsMultiLine = isMultiLine; }
     int FontSize() const { return _fontSize; }
     void SetFontSize(int size) { _fontSize = size; }
@@ -32,10 +33,12 @@ class TextInput : public Widget {
     void OnDisable() override;
     void OnStep() override;
     void Draw(const Brush& brush) const override;
-    std::string Caption() const override { return Value(); }
+    std::string Caption() const override { return ShownOf(Value()); }
     void OnCopy(const Component& original) override;
 
   private:
+    std::string ShownOf(std::string_view text) const;
+
     Beside<TouchBox> NAMED(_touches);
     TextEdit _edit;
     std::string _defaultText = Authored("defaultText", "");

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/SignManager.h"
 #include "client/Ask.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
@@ -209,6 +210,13 @@ void LobbySquadRealtimePvPFriendship::ClickChatBtn() {
 }
 
 // ---- the ways out ----
+
+// The screen was left without a word to the others.
+void LobbySquadRealtimePvPFriendship::OnDestroy() {
+    bool isInRoom =
+        SignManager::IsLoginComplete() && BattleRoomOrders::MySeat() && !BattleRoomOrders::Room().IsStarted;
+    if (isInRoom && !_isSelfLeave) BattleRoomOrders::Leave();
+}
 
 bool LobbySquadRealtimePvPFriendship::Leave() {
     _isSelfLeave = true;

@@ -18,6 +18,7 @@ class LobbySquadRealtimePvPFriendshipObj;
 class LobbySquadRealtimePvPFriendship : public SquadPanel {
   public:
     void Begin() override;
+    void OnDestroy() override;
     void Return() override;
     bool Leave() override;
 

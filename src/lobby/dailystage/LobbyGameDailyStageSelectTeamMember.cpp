@@ -67,8 +67,10 @@ void LobbyGameDailyStageSelectTeamUnitIcon::Init(std::function<void(uint64_t id)
 
 void LobbyGameDailyStageSelectTeamUnitIcon::Set(std::shared_ptr<const UnitInstance> unit) {
     _id = unit ? unit->Id() : 0;
+    icon->SetActive(unit != nullptr);  // nobody can be put there
+    if (!unit) return;
     icon->Set(unit);
-    ShowLent(*icon, unit && _id == 0);
+    ShowLent(*icon, _id == 0);
 }
 
 void LobbyGameDailyStageSelectTeamUnitIcon::ShowDetail() { OpenUnit(_id); }
@@ -83,8 +85,10 @@ void LobbyGameDailyStageSelectTeamCoachIcon::Init(std::function<void(uint64_t id
 
 void LobbyGameDailyStageSelectTeamCoachIcon::Set(std::shared_ptr<const CoachInstance> coach) {
     _id = coach ? coach->Id() : 0;
+    icon->SetActive(coach != nullptr);
+    if (!coach) return;
     icon->Set(coach, false);
-    ShowLent(*icon, coach && _id == 0);
+    ShowLent(*icon, _id == 0);
 }
 
 void LobbyGameDailyStageSelectTeamCoachIcon::ShowDetail() {

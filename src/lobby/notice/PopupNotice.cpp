@@ -206,14 +206,17 @@ Routine PopupNotice::CoShowBody(Notice notice) {
     picture->Off();
     ShowText("");
     std::string address = notice->ImageUri.OrEmpty(), file = PictureFileOf(*notice);
+    if (IsOutdated(*notice)) _files.Remove(file);
     if (notice->ContentType == ContentType::XmlText) {
+        // The server may have another address since: without its picture the text is fetched anew.
+        std::string known = NoticeText::Parse(_files.Read(TextFileOf(*notice))).PictureAddress;
+        if (!known.empty() && !_files.Has(file)) _files.Remove(TextFileOf(*notice));
         co_await CoFetchText(notice);
         std::string text = _files.Read(TextFileOf(*notice));
         ShowText(text);
         address = NoticeText::Parse(text).PictureAddress;
     }
     if (address.empty()) co_return;
-    if (IsOutdated(*notice)) _files.Remove(file);
     co_await _files.CoFetch(address, file);
     if (_files.Has(file)) NoteVersion(*notice);
     _files.Show(file, *picture, PictureWidth);

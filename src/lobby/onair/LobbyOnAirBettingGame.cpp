@@ -172,9 +172,8 @@ void LobbyOnAirBettingGame::BettingRefresh() {
 void LobbyOnAirBettingGame::ClickSeasonRecordBtn() {
     const ResponseOnAirGetInfo* info = OnAirTimes::CurrentOnAirInfo();
     if (!info || !info->Season) return;
-    uint32_t season = info->Season->SeasonId;
-    bool isAhead = info->CurrentDayId == 1 && InfoManager::Now() <= OnAirTimes::GetBettingStartTime(*info);
-    PopupManager::Show<PopupOnAirSeasonRecord>({.seasonId = isAhead && season > 1 ? season - 1 : season});
+    PopupManager::Show<PopupOnAirSeasonRecord>(
+        {.seasonId = OnAirTimes::GetRecordSeasonId(*info, InfoManager::Now())});
 }
 
 void LobbyOnAirBettingGame::ClickTestShowBtn() {

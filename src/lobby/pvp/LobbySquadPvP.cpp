@@ -79,6 +79,7 @@ void LobbySquadPvP::GameStart() {
     const PlayerPvpTargetInstance* target = info->GetFocusPlayer();
     if (!season || !target) {
         ShowRefusal(ResultCode::PvpCanNotFindTarget);
+        MyPlayer()->PvP->SetPvPTargetsData(nullptr);  // the list is fetched again
         return ShowInfo();
     }
     RequestPvpMatchStart order;

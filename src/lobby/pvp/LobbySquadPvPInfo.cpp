@@ -61,8 +61,8 @@ void LobbySquadPvPInfo::Show() {
 }
 
 static void TellLost() {
-    FrontUiManager::ShowCommonPopup("", LanguageManager::GetText(LanguageKey::CheckNetwork),
-                                    [] { LobbyManager::GetInstance()->GoToLobbyHome(); });
+    if (LobbyManager* lobby = LobbyManager::GetInstance())
+        lobby->LeadHome({.text = LanguageManager::GetText(LanguageKey::CheckNetwork)});
 }
 
 Routine LobbySquadPvPInfo::CoRefresh() {

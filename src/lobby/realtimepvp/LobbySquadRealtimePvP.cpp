@@ -24,6 +24,12 @@ void LobbySquadRealtimePvP::Begin() {
     });
 }
 
+// Nobody is left who could play.
+void LobbySquadRealtimePvP::OnDestroy() {
+    bool isLooking = _packets && !_isRequestLock && SignManager::IsLoginComplete();
+    if (isLooking) Tell(RequestRealPvpStartCancel());
+}
+
 void LobbySquadRealtimePvP::GameStart() {
     if (SeasonEnd::IsLocked(RankContentType::RealPvp)) return SeasonEnd::Tell();
     if (_loading || !SignManager::IsLoginComplete()) return;

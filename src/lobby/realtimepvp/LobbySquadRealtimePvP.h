@@ -13,6 +13,7 @@ class PopupRealtimePvPLoading;
 class LobbySquadRealtimePvP : public SquadPanel {
   public:
     void Begin() override;
+    void OnDestroy() override;
 
   private:
     void GameStart();

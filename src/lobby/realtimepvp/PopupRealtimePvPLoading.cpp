@@ -36,6 +36,7 @@ void PopupRealtimePvPLoading::InitDetail() {
 void PopupRealtimePvPLoading::SetDetail(const Values& values) {
     _values = values;
     matchedObj->Off();
+    ShowSearch(true);
     int32_t leader = MyPlayer()->LeaderUnitClassId;
     myLeader->Set(leader, TeamColors::MyShirt());
     const UnitInfo* unit = InfoManager::UnitInfos().Find(leader);
@@ -48,7 +49,16 @@ void PopupRealtimePvPLoading::SetDetail(const Values& values) {
 
 void PopupRealtimePvPLoading::ShowDetail() { TweenAlpha(backgroundSprite->GetObject(), 1, 0.25f); }
 
+// With the way to give it up.
+void PopupRealtimePvPLoading::ShowSearch(bool isShown) {
+    constexpr int aroundText = 2;
+    effectObjs[aroundText].SetActive(isShown);
+    searchLabel->SetActive(isShown);
+    cancelButton->SetActive(isShown);
+}
+
 void PopupRealtimePvPLoading::ShowMatchingComplete() {
+    ShowSearch(false);
     matchedObj->On();
     SoundManager::PlaySfxSound(ExceptionSfxType::UiMatch01);
     if (!_matchingEffect)

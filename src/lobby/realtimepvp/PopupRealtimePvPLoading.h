@@ -32,6 +32,7 @@ class PopupRealtimePvPLoading : public PopupBase {
 
   private:
     void ClickCancelBtn() { _values.cancel(); }
+    void ShowSearch(bool isShown);
 
     Values _values;
     std::vector<Ref<CommonEffect>> _effects;  // as long as it looks
@@ -42,6 +43,7 @@ class PopupRealtimePvPLoading : public PopupBase {
     Children<Sprite> NAMED(ringSprites, 3);
     Child<LeaderFigure> NAMED(myLeader);
     Child<Picture> NAMED(unknownTexture);
+    Child<Label> NAMED(searchLabel);
     Click NAMED(cancelButton, &PopupRealtimePvPLoading::ClickCancelBtn);
     Child<Object> NAMED(matchedObj);
     Child<Widget> NAMED(matchingEffectObj, Inside(matchedObj));

@@ -52,10 +52,9 @@ void LobbyDailyReset::TellScreens(DailyResetType type) {
     LobbyManager& lobby = *LobbyManager::GetInstance();
     for (SceneType scene : lobby.OpenScenes()) {
         if (!SceneFlow::IsDailyResetScene(scene, type)) continue;
-        return FrontUiManager::ShowCommonPopup({.text = LanguageManager::GetText(LanguageKey::DailyUpdate),
-                                                .ok = [] { LobbyManager::GetInstance()->GoToLobbyHome(); },
-                                                .sign = "kit/icon:sun weather-sunset-up/F59C",
-                                                .order = 2});
+        return lobby.LeadHome({.text = LanguageManager::GetText(LanguageKey::DailyUpdate),
+                               .sign = "kit/icon:sun weather-sunset-up/F59C",
+                               .order = 2});
     }
     if (LobbyScene* screen = lobby.GetCurrentLobbyScene()) screen->DailyReset();
 }

@@ -97,6 +97,12 @@ void LobbyManager::ShowBackBtn() {
     headerPanel->On();
 }
 
+void LobbyManager::LeadHome(CommonPopupValues message) {
+    message.ok = Bound(this, [this] { GoToLobbyHome(); });
+    message.owner = this;
+    FrontUiManager::ShowCommonPopup(std::move(message));
+}
+
 void LobbyManager::RefreshTutoButtons() {
     TutoButton::InitTutoButton(backButton->GetObject(), TutoButton::Type::LobbyBack);
     TutoButton::InitTutoButton(mailButton->GetObject(), TutoButton::Type::LobbyMail);

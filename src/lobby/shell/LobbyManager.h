@@ -29,6 +29,7 @@ class LobbyMainMenu;
 class LobbyPlayerProfile;
 class LobbyPropertyBar;
 class LobbyQuestBoard;
+struct CommonPopupValues;
 
 class LobbyManager : public LobbyScreens {
   public:
@@ -44,6 +45,7 @@ class LobbyManager : public LobbyScreens {
     void ClickBackBtn();  // also the device's back key
     void HideBackBtn();   // with the header around it; the action stays
     void ShowBackBtn();
+    void LeadHome(CommonPopupValues message);  // its OK does; it goes with the lobby
     void RefreshTutoButtons();  // the way back and the mail, for the tutorial
 
     // ---- what stands around the screen ----

@@ -96,10 +96,8 @@ void LobbySquadStart::CheckGameStart() {
 
 void LobbySquadStart::GameStart() {
     const SceneLobbySquadArg& arg = _manager->Arg();
-    if (!MyPlayer()->IsEndTutorial() && _isDailyReset) {
-        return FrontUiManager::ShowCommonPopup("", Text(LanguageKey::DailyUpdate),
-                                               [] { LobbyManager::GetInstance()->GoToLobbyHome(); });
-    }
+    if (!MyPlayer()->IsEndTutorial() && _isDailyReset)
+        return LobbyManager::GetInstance()->LeadHome({.text = Text(LanguageKey::DailyUpdate)});
     if (arg.InitBattleType != BattleType::RealPvp && arg.InitBattleType != BattleType::FriendPvp)
         FrontUiManager::ShowLoading();
     if (auto start = _action) start();  // it may set another one

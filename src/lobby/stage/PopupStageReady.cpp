@@ -32,6 +32,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Picture.h"
 #include "engine/widgets/Placement.h"
+#include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Sprite.h"
 #include "lobby/shell/LobbyManager.h"
 #include "lobby/stage/PopupStageReadyRewardObj.h"
@@ -85,13 +86,7 @@ void PopupStageReady::InitDetail() {
     constexpr float EnemyScale = 0.4f, RecommendedScale = 0.3f;
     for (CommonUnitIcon& icon : enemyUnitIcons) InitUnitIcon(icon, EnemyScale);
     for (CommonUnitIcon& icon : recommandUnitIcons) InitUnitIcon(icon, RecommendedScale);
-    auto press = [this] { PressBg(); };
-    auto release = [this] { ReleaseBg(); };
-    for (PopupStageReadyRewardObj& reward : rewardObjs) {
-        reward.Init();
-        reward.SetIconPressReleaseAction(press, release);
-    }
-    swipeArea->Pressed.Add([=](TouchBox&, bool isDown) { isDown ? press() : release(); });
+    swipeArea->Pressed.Add([this](TouchBox&, bool isDown) { isDown ? PressBg() : ReleaseBg(); });
 }
 
 void PopupStageReady::SetDetail(const Values& values) {
@@ -186,15 +181,18 @@ void PopupStageReady::ShowRecommended() {
 void PopupStageReady::ShowRewards() {
     std::vector<StageReward> rewards = RewardsOf(*_stageInfo);
     int32_t clearStar = _values.entrance.ClearStar();
-    for (int i = 0; i < rewardObjs.Count(); i++) {
-        bool isShown = size_t(i) < rewards.size();
-        rewardObjs[i].SetActive(isShown);
-        if (!isShown) continue;
+    auto begin = [this](int, PopupStageReadyRewardObj& obj) {
+        obj.Init();
+        obj.SetIconPressReleaseAction([this] { PressBg(); }, [this] { ReleaseBg(); });
+    };
+    _rewards.Show(*rewardPattern, int(rewards.size()), begin, [&](int i, PopupStageReadyRewardObj& obj) {
         const StageReward& reward = rewards[size_t(i)];
-        rewardObjs[i].Set(reward, clearStar,
-                          RewardDisplay::GetDropEventPercent(reward.Good, _values.entrance.DropMode(),
-                                                             InfoManager::Now()) > 0);
-    }
+        obj.Set(reward, clearStar,
+                RewardDisplay::GetDropEventPercent(reward.Good, _values.entrance.DropMode(),
+                                                   InfoManager::Now()) > 0);
+    });
+    rewardView->Stop();
+    rewardView->ResetPosition();
 }
 
 void PopupStageReady::ResetSkipTicketCount() {

@@ -8,10 +8,12 @@
 #include "data/enums/ResultCode.h"
 #include "data/tables/RewardGood.h"
 #include "lobby/stage/PopupStageSkipTicket.h"
+#include "ui/Rows.h"
 
 namespace engine {
 class Label;
 class Picture;
+class ScrollView;
 class Sprite;
 class Widget;
 }  // namespace engine
@@ -73,6 +75,7 @@ class PopupStageReady : public PopupBase {
 
     Values _values;
     const StageInfo* _stageInfo = nullptr;
+    Rows<PopupStageReadyRewardObj> _rewards;
     RoutineHandle _coStaminaCheck, _coTouchCheck;
     glm::vec2 _startTouchPos{0.0f}, _endTouchPos{0.0f};
 
@@ -97,7 +100,9 @@ class PopupStageReady : public PopupBase {
     Child<Label> NAMED(squadAtkLabel, Inside(squadObj));
     Child<Label> NAMED(squadDefLabel, Inside(squadObj));
 
-    Children<PopupStageReadyRewardObj> NAMED(rewardObjs, 12);
+    Child<ScrollView> NAMED(rewardView);
+    Child<Grid> NAMED(rewardGrid, Inside(rewardView));
+    Template<PopupStageReadyRewardObj> NAMED(rewardPattern, Inside(rewardGrid));
     Child<Widget> NAMED(costObj);
     Child<Sprite> NAMED(staminaSprite, Inside(costObj));
     Child<Label> NAMED(costLabel, Inside(costObj));

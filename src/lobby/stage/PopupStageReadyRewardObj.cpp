@@ -32,7 +32,7 @@ bool IsPerson(GoodType type) {
 }  // namespace
 
 void PopupStageReadyRewardObj::Init() {
-    _icon = MakeIcon<CommonItemIcon>(iconObj, 30, IconScale, nullptr, false);
+    _icon = MakeIcon<CommonItemIcon>(iconObj, 30, IconScale, nullptr, true);
 }
 
 void PopupStageReadyRewardObj::SetIconPressReleaseAction(std::function<void()> press,

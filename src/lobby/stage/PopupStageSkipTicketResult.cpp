@@ -24,6 +24,7 @@
 #include "ui/front/popups/PopupPlayerLevelUp.h"
 #include "ui/icon/CommonItemIcon.h"
 #include "ui/popup/PopupBlind.h"
+#include "ui/ports/LobbyPort.h"
 
 COMPONENT(vyr::PopupStageSkipTicketResult)
 COMPONENT(vyr::PopupStageSkipTicketResultObj)
@@ -253,6 +254,7 @@ void PopupStageSkipTicketResult::ShowRow(int index) {
 
 void PopupStageSkipTicketResult::Finish() {
     _isPlaying = false;
+    if (LobbyPort* lobby = LobbyPort::GetInstance()) lobby->UpdatePlayerProperty();  // the gold is told
     SetPlusExp(float(MyPlayer()->TotalExp - _values.result.prevExp));
     skipButton->Off();
     okButton->On();

@@ -68,9 +68,8 @@ std::string LobbyStoreManager::BackMainText() const {
 void LobbyStoreManager::InitDetail() {
     auto* arg = GetSceneArg<SceneLobbyStoreArg>();
     SceneLobbyStoreArg opened = arg ? *arg : SceneLobbyStoreArg();
+    storeBanner->Changed.Add(this, &LobbyStoreManager::ShowBanner);
     storeBanner->Init(LobbyStorePackage::MainStore, Bound(this, &LobbyStoreManager::ClickBanner));
-    storeBanner->SetActive(!storeBanner->IsEmpty());
-    LayOutAgain(*rootObj);  // without packages to feature the goods have its room
     storePieceUnit->Init(RewardInstanceType::Unit, UnitType(opened.SubTabIndex), opened.ClassId);
     storePieceCoach->Init(RewardInstanceType::Coach, UnitType(opened.SubTabIndex), opened.ClassId);
     storeProduct->Init();
@@ -86,8 +85,10 @@ void LobbyStoreManager::InitDetail() {
     bool isThere = std::ranges::count(_tabTypes, opened.InitTabType) > 0;
     UpdateTab(isThere ? opened.InitTabType : StoreTabType::Package);
     if (_currentTabType == StoreTabType::Package) storePackage->MoveFocusScroll(opened.ClassId);
-    StartRoutine(CoTabMarks());
+    ShowTabMarks();
 }
+
+void LobbyStoreManager::OnEnable() { StartRoutine(CoFollowTime()); }
 
 void LobbyStoreManager::UpdateTab(StoreTabType tabType) {
     if (tabType == _currentTabType) return;
@@ -107,9 +108,15 @@ void LobbyStoreManager::UpdateTab(StoreTabType tabType) {
 
 bool LobbyStoreManager::ShowStoreTab(StoreTabType tab) {
     if (!std::ranges::count(_tabTypes, tab)) return false;
-    PopupManager::CloseTop();  // what was to be bought
+    PopupManager::CloseAll();  // what was to be bought
     UpdateTab(tab);
     return true;
+}
+
+// Without packages to feature the goods have its room.
+void LobbyStoreManager::ShowBanner() {
+    storeBanner->SetActive(!storeBanner->IsEmpty());
+    LayOutAgain(*rootObj);
 }
 
 void LobbyStoreManager::ClickBanner(const PackageScheduleInstance& schedule) {
@@ -119,13 +126,14 @@ void LobbyStoreManager::ClickBanner(const PackageScheduleInstance& schedule) {
 
 void LobbyStoreManager::ClickStoreListBtn() { PopupManager::Show<PopupStoreMove>(ModeStoreType::None); }
 
-// ---- marks of the tabs ----
+// ---- what begins and ends while the store is open ----
 
-// Events begin and end while the store is open.
-Routine LobbyStoreManager::CoTabMarks() {
+Routine LobbyStoreManager::CoFollowTime() {
     while (true) {
-        if (MyPlayer()) ShowTabMarks();
         co_await Seconds(1);
+        if (!MyPlayer() || _tabTypes.empty()) continue;
+        ShowTabMarks();
+        if (storeBanner->IsEmpty()) storeBanner->Refresh();  // it is off, and sees no time pass
     }
 }
 

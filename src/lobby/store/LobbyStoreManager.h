@@ -26,6 +26,7 @@ class LobbyStoreManager : public LobbyScene {
     std::string BackSubText() const override { return "STORE"; }
     HelpType GetHelpType() const override { return HelpType::Store; }
     void InitDetail() override;
+    void OnEnable() override;
     bool ShowStoreTab(StoreTabType tab) override;
 
     void UpdateTab(StoreTabType tabType);  // nothing when it shows already
@@ -34,7 +35,8 @@ class LobbyStoreManager : public LobbyScene {
     void ClickTab(int index) { UpdateTab(_tabTypes.at(size_t(index))); }
     void ClickStoreListBtn();
     void ClickBanner(const PackageScheduleInstance& schedule);
-    Routine CoTabMarks();
+    void ShowBanner();
+    Routine CoFollowTime();
     void ShowTabMarks();
 
     StoreTabType _currentTabType{};

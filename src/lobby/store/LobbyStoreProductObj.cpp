@@ -96,7 +96,9 @@ bool LobbyStoreProductObj::ShowLimit() {
     if (_store->LimitCount == 0 || !limit) return false;
     bool isSoldOut = StoreRules::IsSoldOut(*_store);
     if (!isSoldOut && !IsOfYesterday(*_store)) return false;
-    if (isSoldOut && _store->ResetType == ResetType::None) {
+    // Those of an event end with it
+    bool comesAgain = _store->ResetType != ResetType::None && _store->ResetType != ResetType::ActEvent;
+    if (isSoldOut && !comesAgain) {
         soldOutLabel->SetText(LanguageManager::GetText(LanguageKey::BuyComplete));
         return true;
     }

@@ -31,6 +31,7 @@ void PopupSale::ShowSale(const StoreInfo& store) {
 
 void PopupSale::RefreshPrice() {
     StorePurchase purchase(Store());
+    saleGood->Ask(purchase, countChooser->Count());
     salePrice->Set(purchase.Price());
     totalPrice->Set(purchase.Price(countChooser->Count()));
     LayOutAgain(*buyButton->GetObject());

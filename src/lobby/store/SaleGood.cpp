@@ -24,14 +24,19 @@ void SaleGood::Set(const StorePurchase& purchase) {
     if (!_itemIcon) _itemIcon = MakeIcon<CommonItemIcon>(iconObj.Get(), 10, 0.9f, nullptr, false);
     _itemIcon->Set(good, purchase.CountWithoutEvent());
     _itemIcon->SetDropUp(purchase.Event() != nullptr);
-    std::string name = GameTexts::GetGoodName(good);
-    nameLabel->SetText(name);
-    detailLabel->SetText(
-        LanguageManager::GetText(LanguageKey::BuyConfirmDetailText, name, FormatText("{0:n0}", good.Count)));
+    nameLabel->SetText(GameTexts::GetGoodName(good));
+    Ask(purchase, 1);
     haveLabel->SetText(FormatText("{0} [FFFFFF]{1:n0}[-]", LanguageManager::GetText(LanguageKey::HaveCount),
                                   MyPlayer()->GetGoodCount(good)));
     ShowTier(purchase);
     LayOutAgain(*nameRow);
+}
+
+void SaleGood::Ask(const StorePurchase& purchase, int32_t count) {
+    const RewardGoodFixed& good = purchase.Good();
+    detailLabel->SetText(LanguageManager::GetText(LanguageKey::BuyConfirmDetailText,
+                                                  GameTexts::GetGoodName(good),
+                                                  FormatText("{0:n0}", good.Count * count)));
 }
 
 void SaleGood::ShowTier(const StorePurchase& purchase) {

@@ -16,6 +16,7 @@ class StorePurchase;
 class SaleGood : public Component {
   public:
     void Set(const StorePurchase& purchase);
+    void Ask(const StorePurchase& purchase, int32_t count);  // whether the player wants so many
 
   private:
     void ShowTier(const StorePurchase& purchase);

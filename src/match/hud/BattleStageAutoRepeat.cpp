@@ -12,7 +12,6 @@
 #include "data/tables/LanguageManager.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
-#include "match/hud/BattleAutoButton.h"
 #include "match/play/BattleEntry.h"
 #include "match/play/BattleManager.h"
 #include "match/play/BattleOptions.h"
@@ -59,6 +58,10 @@ bool BattleStageAutoRepeat::HasAllStars() const {
     return clear && (*clear)->ClearStar == StageClearInstance::Star::Star_All;
 }
 
+bool BattleStageAutoRepeat::IsRepeating() const {
+    return GetObject()->IsActiveSelf() && MyPlayer()->StageAutoRepeat->IsAutoRepeat;
+}
+
 void BattleStageAutoRepeat::Refresh() {
     const ClientStageAutoRepeatInstance& run = *MyPlayer()->StageAutoRepeat;
     repeatBtnLabel->SetText(LanguageManager::GetText(LanguageKey::RepeatText) +
@@ -76,6 +79,7 @@ void BattleStageAutoRepeat::ClickRepeatBtn() {
         return;
     }
     run.SetAutoRepeat(false);
+    _manager->RefreshAutoPlay();
     Refresh();
     if (run.WinCount + run.LoseCount > 0) StartRoutine(CoShowPopup(PopupType::AutoRepeatResult));
 }
@@ -87,7 +91,7 @@ Routine BattleStageAutoRepeat::CoShowPopup(PopupType popup) {
     _manager->SetPause(false);
     // A new run brings its own way to play.
     _manager->options->SetFastMode(GameManager::GetLocalBool(PlayerPrefKey::BattleSettingSpeed, false));
-    _manager->autoButton->SetAuto(GameManager::GetLocalBool(PlayerPrefKey::BattleSettingAuto, false));
+    _manager->RefreshAutoPlay();
     Refresh();
 }
 

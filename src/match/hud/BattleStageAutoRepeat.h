@@ -19,6 +19,7 @@ class BattleStageAutoRepeat : public Component {
     void Init(BattleManager& manager);
     void Show();
     void Hide() { Off(); }
+    bool IsRepeating() const;  // this match belongs to a run
 
   private:
     void Refresh();

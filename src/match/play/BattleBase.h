@@ -173,11 +173,14 @@ class BattleBase : public BattleCourt {
     }
     // Where a substitute comes on, and whom he replaces goes off.
     virtual glm::vec3 GetEntryPlace(const BattleUnit& unit, bool isReverseCourt) const;
-    virtual bool WalkToOtherEnd(BattleUnit& unit, int32_t place) { return false; }  // false: it leaves the court
+    virtual bool WalkToOtherEnd(BattleUnit& unit, int32_t place) {
+        return false;
+    }  // false: it leaves the court
     virtual bool IsStayingAfterMatch(const BattleUnit& unit) const { return false; }
 
   protected:
-    bool _isBattleLogin = false;  // the match was entered by logging in again: the line-up stands in its places
+    bool _isBattleLogin =
+        false;  // the match was entered by logging in again: the line-up stands in its places
 
     Routine CoPlayNotice();
     Routine CoServeAfterAll();  // if the serve has waited for a substitution, which is refused
@@ -247,6 +250,7 @@ class BattleBase : public BattleCourt {
     Routine NoticeActionOnlinePlayer(VyrBattleActionResultOnlinePlayer data);
 
     bool IsSignedIn(const VyrBattlePlayerArg* player) const;
+    bool IsAway(const UnitInfo& unit) const;
     bool IsTrackedUnit(uint32_t unitId) const;
     template <class Place>
     void ForLineUps(Place place);

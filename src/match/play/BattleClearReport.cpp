@@ -23,6 +23,7 @@
 #include "match/court/BattleUnit.h"
 #include "match/play/BattleEntry.h"
 #include "match/play/BattleManager.h"
+#include "match/play/BattleNetwork.h"
 #include "match/play/BattleReplayManager.h"
 #include "match/play/BattleStars.h"
 #include "match/result/BattleResultManager.h"
@@ -361,6 +362,7 @@ void BattleClearReport::ShowResult(const Gains& gains, int32_t showDialogId) {
     outcome.MvpUnitId = match.MvpUnitId;
     outcome.SetResults = match.SetResults;
     outcome.LastSetScores = match.Scores;
+    outcome.WhyEnded = _manager->network->WhyEnded();
     outcome.Gains = gains;
     outcome.StageClearProgress = _manager->stars->Progress();
     outcome.OpenStageClassId = _openStageClassId;

@@ -163,16 +163,18 @@ Routine BattleKickOff::CoShowCoach() {
     _manager->clearStarChecker->OnOffTargetScoreBoard(true);
 }
 
+// Matches that go on whatever this device does follow the clock of the server.
 Routine BattleKickOff::CoPlayTimeCheck() {
     const BattleEntry& entry = BattleEntry::Now();
-    auto since = [](DateTime start) {
-        return static_cast<float>((InfoManager::Now() - start).TotalSeconds());
-    };
-    float time = 0;
-    if (entry.IsBattleLogin) time = since(_manager->Match.StartDate);
-    if (entry.IsReplayMode) time = since(entry.ReplayStartTime);
+    DateTime start = InfoManager::Now();
+    if (entry.IsBattleLogin) start = _manager->Match.StartDate;
+    if (entry.IsReplayMode) start = entry.ReplayStartTime;
+    auto passed = [start] { return static_cast<float>((InfoManager::Now() - start).TotalSeconds()); };
+    bool isElsewhere = entry.IsOnlineMode || entry.BattleType == BattleType::OnAir;
+    float time = passed();
     while (true) {
         if (_manager->Match.IsPlaying) {
+            if (isElsewhere) time = passed();
             _manager->scoreBoard->SetTime(Truncate(time));
             time += Clock::Delta();
         }

@@ -166,7 +166,6 @@ void BattleManager::InitForObjects() {
     battleVideo->Init(*this);
     skillContainer->Init(*this);
     battleCamera->Init(BackgroundData, BattleCameraData());
-    autoButton->SetLock(BattleAutoButton::LockType::NotOpen);
     hudManager->Init(this, *uiCamera, *battleCamera->mainCamera);
     clearStarChecker->Init(*this);
     screenManager->Init([this] { return GetSpeedModeTimeScale(); });
@@ -187,21 +186,10 @@ void BattleManager::InitForObjects() {
     options->SetBloom(true);
 }
 
-// Automatic play opens with a stage of the story.
 void BattleManager::SetLocks() {
     using Button = BattleOptions::ButtonType;
-    using Lock = BattleAutoButton::LockType;
     const BattleEntry& entry = BattleEntry::Now();
-    const auto* clear = MyPlayer()->StageClearList.Find(ClientConstantInfo::Battle.EnableAutoStageClassId);
-    bool canAuto = clear && (*clear)->ClearStar != StageClearInstance::Star::None;
-    bool isBroadcast = entry.BattleType == BattleType::OnAir;
-
-    options->SetLock(Button::Speed, entry.IsOnlineMode || isBroadcast);
-    if (entry.IsOnlineMode || (isBroadcast && entry.IsReplayMode))
-        autoButton->SetLock(Lock::UnableStage);
-    else if (canAuto && !isBroadcast)
-        autoButton->SetLock(Lock::Unlock);
-
+    options->SetLock(Button::Speed, entry.IsOnlineMode || entry.BattleType == BattleType::OnAir);
     bool isStage = entry.BattleType == BattleType::Tutorial || entry.BattleType == BattleType::Story ||
                    entry.BattleType == BattleType::DayDungeon;
     if (const StageInfo* stage = Stage(); stage && isStage && !entry.IsOnlineMode) {
@@ -212,8 +200,21 @@ void BattleManager::SetLocks() {
             stageAutoRepeat->Show();
         }
     }
+    RefreshAutoPlay();
+}
+
+// It opens with a stage of the story. A run that repeats its stage plays itself all the same.
+void BattleManager::RefreshAutoPlay() {
+    using Lock = BattleAutoButton::LockType;
+    const BattleEntry& entry = BattleEntry::Now();
+    const auto* clear = MyPlayer()->StageClearList.Find(ClientConstantInfo::Battle.EnableAutoStageClassId);
+    bool isOpen = clear && (*clear)->ClearStar != StageClearInstance::Star::None;
+    bool isBroadcast = entry.BattleType == BattleType::OnAir, isRun = stageAutoRepeat->IsRepeating();
+    if (entry.IsOnlineMode || (isBroadcast && entry.IsReplayMode))
+        return autoButton->SetLock(Lock::UnableStage);
+    autoButton->SetLock((isOpen || isRun) && !isBroadcast ? Lock::Unlock : Lock::NotOpen);
     if (!autoButton->IsLock())
-        autoButton->SetAuto(GameManager::GetLocalBool(PlayerPrefKey::BattleSettingAuto, false));
+        autoButton->SetAuto(isRun || GameManager::GetLocalBool(PlayerPrefKey::BattleSettingAuto, false));
 }
 
 Routine BattleManager::CoPlayLoading() {

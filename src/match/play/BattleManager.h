@@ -146,6 +146,8 @@ class BattleManager : public BattleBase, public BattlePort {
     void GotoLobbyRealPvp();
     void GotoLobbyOnAir();
 
+    void RefreshAutoPlay();  // whether it is open, and on
+
     // ---- Interface (SkillShow.cpp) ----
 
     void HideHuds();

@@ -1,13 +1,12 @@
 #include "match/play/BattleNetwork.h"
 
-#include <algorithm>
-
 #include "app/SignManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
 #include "data/records/SeasonInstances.h"
+#include "data/tables/ConstantInfo.h"
 #include "data/tables/LanguageManager.h"
 #include "engine/Bound.h"
 #include "match/hud/BattleScoreBoard.h"
@@ -52,11 +51,38 @@ void BattleNetwork::OnStep() {
         for (size_t left = net->BattleNoticeQueue.size(); left > 0; left--) {
             auto notice = net->BattleNoticeQueue.front();
             net->BattleNoticeQueue.pop_front();
+            NotePlayers(notice->NoticeData);
             _manager->NoticeAction(notice->NoticeData, 0);
         }
     }
     if (entry.BattleType != BattleType::None && MyPlayer()->Settlement.BattleType == entry.BattleType)
         TakeSettlement();
+}
+
+// The last warning comes after the end.
+void BattleNetwork::NotePlayers(const VyrBattleNotice& notice) {
+    for (const IBattleActionResult& data : notice) {
+        _hasEnd |= data.Type() == ActionResultType::EndGame;
+        if (const auto* warned = data.To<VyrBattleActionResultWarning>(); warned && _hasEnd)
+            _silentPlayer = warned->PlayerId;
+        const auto* player = data.To<VyrBattleActionResultOnlinePlayer>();
+        if (player && player->IsOnline) _awayPlayers.Remove(player->PlayerId);
+        if (player && !player->IsOnline) _awayPlayers.Add(player->PlayerId);
+    }
+}
+
+std::string BattleNetwork::WhyEnded() const {
+    const BattleManager::Standing& match = _manager->Match;
+    if (!BattleEntry::Now().IsOnlineMode || match.WinTeam == 0) return {};
+    if (match.SetResults.at(match.WinTeam - 1u) >= match.FinalSetResult) return {};
+    for (const VyrBattlePlayerArg& player : _manager->Players()) {
+        if (player.Team == match.WinTeam) continue;
+        LanguageKey why = player.Id == _silentPlayer         ? LanguageKey::OnlineBattleNoCards
+                          : _awayPlayers.Contains(player.Id) ? LanguageKey::OnlineBattleLeft
+                                                             : LanguageKey::OnlineBattleGaveUp;
+        return LanguageManager::GetText(why, player.Name.OrEmpty());
+    }
+    return {};
 }
 
 void BattleNetwork::PacketReceive(const PacketPtr& packet) {
@@ -70,7 +96,7 @@ void BattleNetwork::PacketReceive(const PacketPtr& packet) {
 void BattleNetwork::TakeSettlement() {
     MatchSettlement settlement = std::exchange(MyPlayer()->Settlement, {});
     // Who joins it again while it ends is not told how.
-    if (BattleEntry::Now().IsOnlineMode && !HasEnd()) return LeaveEnded();
+    if (BattleEntry::Now().IsOnlineMode && !_hasEnd) return LeaveEnded();
     const auto& season = settlement.Season;
     BattleResultManager::SetSeasonResult(season.PrevPoint, season.Point, season.PrevRank, season.Rank);
     StartRoutine(CoEndGameCheck(std::move(settlement.Gains)));
@@ -83,18 +109,10 @@ Routine BattleNetwork::CoEndGameCheck(Gains gains) {
     _manager->clearReport->ShowResult(gains);
 }
 
-bool BattleNetwork::HasEnd() const {
-    return std::ranges::any_of(_manager->Notices(), [](const auto& notice) {
-        return std::ranges::any_of(*notice, [](const IBattleActionResult& data) {
-            return data.Type() == ActionResultType::EndGame;
-        });
-    });
-}
-
 // Who watches sees the match to its end, unless he wants to go or that never comes.
 Routine BattleNetwork::CoWatcherEndGameCheck() {
     while (!NetworkManager::GetInstance()->BattleNoticeQueue.empty()) co_await NextFrame();
-    if (!HasEnd() || _manager->Match.IsGiveUp) co_return _manager->GotoLobbyRealPvp();
+    if (!_hasEnd || _manager->Match.IsGiveUp) co_return _manager->GotoLobbyRealPvp();
     while (!_manager->IsEndGame()) co_await NextFrame();
     while (_manager->scoreBoard->IsPlaying()) co_await NextFrame();
     _manager->clearReport->ShowResult();
@@ -138,9 +156,12 @@ void BattleNetwork::GoOnAfterReconnect() {
 }
 
 void BattleNetwork::LeaveEnded() {
-    LanguageKey text = _manager->IsMeWatching() ? LanguageKey::CheckNetwork : LanguageKey::BattleEnd;
-    FrontUiManager::ShowCommonPopup("", LanguageManager::GetText(text),
-                                    Bound(_manager.Get(), &BattleManager::GotoLobbyRealPvp));
+    FrontUiManager::ShowCommonPopup(
+        "",
+        _manager->IsMeWatching() ? LanguageManager::GetText(LanguageKey::CheckNetwork)
+                                 : LanguageManager::GetText(LanguageKey::OnlineBattleMissed,
+                                                            ConstantInfo::Pvp.RealPvpDisconnectLoseTime),
+        Bound(_manager.Get(), &BattleManager::GotoLobbyRealPvp));
 }
 
 }  // namespace vyr

@@ -69,6 +69,10 @@ void BattleManager::ResetByNoticeIndex(size_t noticeIndex) {
         int32_t Data = 0;
         const VyrBattleBallData* Ball = nullptr;  // that is in play then
     };
+    auto after = [this](Point point) {
+        bool isLast = point.Data + 1 >= _noticeQueue[point.Notice]->NoticeCount;
+        return isLast ? Point{point.Notice + 1} : Point{point.Notice, point.Data + 1};
+    };
     std::optional<Point> resume;
     const VyrBattleActionResultRotate* rotate = nullptr;
     const VyrBattleActionResultReadyServe* readyServe = nullptr;
@@ -78,8 +82,8 @@ void BattleManager::ResetByNoticeIndex(size_t noticeIndex) {
 
     auto visit = [&](const IBattleActionResult& data, Point point) {
         ActionResultType type = data.Type();
-        if (!resume && (point.Ball || type == ActionResultType::ReadyServe || type == ActionResultType::Score ||
-                        type == ActionResultType::EndGame))
+        if (!resume && (point.Ball || type == ActionResultType::ReadyServe ||
+                        type == ActionResultType::Score || type == ActionResultType::EndGame))
             resume = point;
         if (!rotate && (rotate = data.To<VyrBattleActionResultRotate>())) SetRotate(*rotate);
         if (!readyServe && (readyServe = data.To<VyrBattleActionResultReadyServe>())) {
@@ -91,6 +95,12 @@ void BattleManager::ResetByNoticeIndex(size_t noticeIndex) {
             scoreBoard->SetScore(score->ScoreA, score->ScoreB);
         }
         if (!setResult && (setResult = data.To<VyrBattleActionResultSetResult>())) {
+            bool isSetEnd = !score && setResult->SetScoreA + setResult->SetScoreB > 0;
+            if (isSetEnd) {  // who comes then sees the next one
+                Match.Scores = {};
+                scoreBoard->SetScore(0, 0);
+                if (!resume) resume = after(point);
+            }
             Match.SetResults = {setResult->SetScoreA, setResult->SetScoreB};
             SetReverseCourt(setResult->SetScoreA + setResult->SetScoreB);
             scoreBoard->SetSet(setResult->SetScoreA, setResult->SetScoreB);

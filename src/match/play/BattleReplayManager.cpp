@@ -39,11 +39,12 @@ void BattleReplayManager::CheckOnAir(int step, std::function<void(OnAirState)> e
     const ResponseOnAirGetInfo& info = *OnAirTimes::CurrentOnAirInfo();
     uint32_t season = info.Season->SeasonId;
     uint8_t today = static_cast<uint8_t>(info.CurrentDayId), yesterday = static_cast<uint8_t>(today - 1);
+    uint32_t records = OnAirTimes::GetRecordSeasonId(info, InfoManager::Now());
     bool isFirstEver = season == 1 && today == 1;
     bool hasBegun = OnAirTimes::GetCurrentStartGameDate(info) <= InfoManager::Now();
     switch (step) {
-        case 1: return RefreshUnitRecords(season, yesterday, next(OnAirState::Failed));
-        case 2: return RefreshSchoolRecords(season, yesterday, next(OnAirState::Failed));
+        case 1: return RefreshUnitRecords(records, yesterday, next(OnAirState::Failed));
+        case 2: return RefreshSchoolRecords(records, yesterday, next(OnAirState::Failed));
         case 3:  // day 0 is the last one of the season before
             if (isFirstEver) return CheckOnAir(step + 1, end);
             return RefreshPrevDayResult(today == 1 ? season - 1 : season, yesterday,

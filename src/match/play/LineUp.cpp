@@ -7,6 +7,7 @@
 #include "match/court/BattleGround.h"
 #include "match/court/BattleUnit.h"
 #include "match/play/BattleBase.h"
+#include "ui/figure/FigureLooks.h"
 
 namespace vyr {
 
@@ -63,6 +64,13 @@ bool BattleBase::IsSignedIn(const VyrBattlePlayerArg* player) const {
     return player && GameManager::MyPlayerId() != 0 && player->DbId == GameManager::MyPlayerId();
 }
 
+// Whether one of the second team would look like one of the first.
+bool BattleBase::IsAway(const UnitInfo& unit) const {
+    int32_t first = _playerList[0].SchoolId;
+    return first == _playerList[1].SchoolId ||
+           (unit.Position == Position::Li && FigureLooks::IsDark(FigureLooks::ShirtOf(first, false)));
+}
+
 void BattleBase::AddUnit(const VyrBattleUnitArg& arg, const VyrBattlePlayerArg* playerArg) {
     auto& slots = _teamUnits[arg.Team - 1u];
     int32_t& count = _teamUnitCounts[arg.Team - 1u];
@@ -78,7 +86,7 @@ void BattleBase::AddUnit(const VyrBattleUnitArg& arg, const VyrBattlePlayerArg* 
     int32_t school =
         owner && owner->SchoolId != 0 ? owner->SchoolId : InfoManager::UnitInfos().At(arg.ClassId)->School;
     bool isAway =
-        arg.Team == 2 && _playerList.size() >= 2 && _playerList[0].SchoolId == _playerList[1].SchoolId;
+        arg.Team == 2 && _playerList.size() >= 2 && IsAway(*InfoManager::UnitInfos().At(arg.ClassId));
     unit->Set(arg, playerArg, &BackgroundData, school, IsSignedIn(owner), isAway);
 
     // Small teams get their real places with the first rotation.
@@ -188,8 +196,7 @@ void BattleBase::MoveBattleUnitCourtOut(bool isEndGame) {
     if (isEndGame) FocusUnit = nullptr;
     ForLineUps([&](BattleUnit& unit, int32_t place) {
         // Between sets they come on again at the other end.
-        glm::vec3 exit =
-            GetEntryPlace(unit, isEndGame ? IsReverseCourt : !IsReverseCourt);
+        glm::vec3 exit = GetEntryPlace(unit, isEndGame ? IsReverseCourt : !IsReverseCourt);
         if (place > courtPlaces) {
             unit.SetScenePosition(exit);
             SetOnCourt(unit, false);

@@ -89,13 +89,16 @@ void BattleManager::UnitHealthUpdateDetail() { skillContainer->focusUnitContaine
 // ---- Players ----
 
 Routine BattleManager::NoticeActionWarningDetail(VyrBattleActionResultWarning data) {
-    if (data.PlayerId == _myPlayerId)
+    if (data.PlayerId == _myPlayerId && !_isEndGame)
         FrontUiManager::ShowToast(LanguageManager::GetText(LanguageKey::BattleControllWarningText));
     return {};
 }
 
 Routine BattleManager::NoticeActionOnlinePlayerDetail(VyrBattleActionResultOnlinePlayer data) {
-    if (data.PlayerId == _myPlayerId) return {};
+    if (data.PlayerId == _myPlayerId) {
+        if (!data.IsOnline) FrontUiManager::ShowToast(LanguageKey::OnlineBattleTooSlow);
+        return {};
+    }
     const VyrBattlePlayerArg* player = FindPlayer(data.PlayerId);
     realPvPWait->SetLock(!data.IsOnline);
     LanguageKey text = data.IsOnline ? LanguageKey::OnlineBattlePlayerOn : LanguageKey::OnlineBattlePlayerOff;

@@ -32,6 +32,7 @@ struct BattleOutcome {
     uint32_t MvpUnitId = 0;                  // whom the match has chosen, for whom the server pays; 0: nobody
     std::array<uint8_t, 2> SetResults{};     // sets won, by team
     std::array<uint8_t, 2> LastSetScores{};  // points of the last set
+    std::string WhyEnded;                    // before its last point; otherwise nothing
     vyr::Gains Gains;
     std::vector<int32_t> StageClearProgress;  // by condition of the stage
     int32_t OpenStageClassId = 0;             // what this match has opened; 0: nothing

@@ -46,6 +46,7 @@ void PopupBattlePvPResult::SetDetail(const Values& values) {
     _values = values;
     const BattleOutcome& outcome = *values.outcome;
     resultSprite->SetName(outcome.IsWin ? "kit/badge:sun \"VICTORY\"" : "kit/badge:grey \"DEFEAT\"");
+    reasonLabel->SetText(outcome.WhyEnded);
     SetScore();
     resultNormal->Off();
     resultRealTime->Off();

@@ -33,6 +33,7 @@ class PopupBattlePvPResult : public PopupBase {
     Values _values;
 
     Child<Sprite> NAMED(resultSprite);
+    Child<Label> NAMED(reasonLabel);  // of an early end
     Children<Label> NAMED(teamNameLabels, 2);
     Children<Label> NAMED(lastPointScoreLabels, 2);
     Children<Sprite> NAMED(mySetScoreSprites, 2);

@@ -14,6 +14,7 @@ namespace {
 void FindLinked(LocalServer& server, Peer& peer, const RequestAccountGetPlayerIdBySocialLink& order) {
     ResponseAccountGetPlayerIdBySocialLink answer;
     AccountStore& accounts = server.Accounts();
+    if (!accounts.IsSocialId(order.SocialId.OrEmpty())) throw Refusal{ResultCode::AccountNotFindPlayer};
     if (uint32_t id = accounts.FindLinked(order.Platform, order.SocialId.OrEmpty())) {
         answer.PlayerId = id;
         answer.Name = *accounts.FindName(id);
@@ -29,7 +30,7 @@ void Link(LocalServer& server, Peer& peer, const RequestAccountSetSocialLink& or
     uint32_t id = account.Player->Id;
     if (order.PlayerId != id || !accounts.IsKeyOf(id, order.IdKey.OrEmpty()))
         throw Refusal{ResultCode::AccountIdKeyError};
-    if (order.SocialId.IsNullOrEmpty()) throw Refusal{ResultCode::StateError};
+    if (!accounts.IsSocialId(order.SocialId.OrEmpty())) throw Refusal{ResultCode::StateError};
     if (accounts.FindLinked(order.Platform, order.SocialId.Get()))
         throw Refusal{ResultCode::AccountAlreadyLink};
     accounts.Link(id, order.Platform, order.SocialId.Get());

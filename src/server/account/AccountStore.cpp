@@ -13,10 +13,24 @@ namespace vyr {
 
 namespace {
 
-std::string FingerprintOf(const std::string& key) {
-    std::array<uint8_t, 32> digest;
-    EVP_Digest(key.data(), key.size(), digest.data(), nullptr, EVP_sha256(), nullptr);
-    return ToBase64(digest);
+using Digest = std::array<uint8_t, 32>;
+
+Digest DigestOf(ConstBytes bytes) {
+    Digest digest;
+    EVP_Digest(bytes.data(), bytes.size(), digest.data(), nullptr, EVP_sha256(), nullptr);
+    return digest;
+}
+std::string FingerprintOf(const std::string& key) { return ToBase64(DigestOf(BytesOf(key))); }
+
+// The file begins with this, and with the digest of all that follows. Older ones have neither.
+constexpr std::string_view Mark = "accounts";
+
+// Of what anybody can leave here without playing: accounts, sign-ins, questions.
+constexpr int32_t MostUnused = 200;
+
+bool HasChecksum(ConstBytes file) {
+    return file.size() >= Mark.size() + sizeof(Digest) &&
+           std::ranges::equal(BytesOf(Mark), file.first(Mark.size()));
 }
 
 }  // namespace
@@ -37,39 +51,41 @@ AccountStore::AccountStore(std::filesystem::path file) : _file(std::move(file)),
     if (!_lock)
         throw Error("the game already runs with the data in " + _file.parent_path().string() +
                     ": to play with it, add --join; to play apart, --data with another folder");
-    std::optional<std::vector<uint8_t>> bytes = ReadFile(_file);
-    if (!bytes) return;
-    std::string damage = Read(*bytes);
-    if (damage.empty()) return;
-    std::optional<std::vector<uint8_t>> before = ReadFile(SpareOf(_file));
-    if (!before || !Read(*before).empty()) throw DataError(_file.string() + " holds no accounts: " + damage);
-    Log::Warning(_file.string() + " is damaged, the file before takes its place: " + damage);
-    std::filesystem::copy_file(_file, _file.string() + ".damaged",
-                               std::filesystem::copy_options::overwrite_existing);
-    WriteFile(_file, *before);
+    std::optional<std::vector<uint8_t>> latest = ReadFile(_file), before = ReadFile(SpareOf(_file));
+    if (!latest && !before) return;
+    std::string damage = latest ? _contents.Read(*latest) : "it is missing";
+    if (damage.empty()) {
+        if (before && !HasChecksum(*latest)) _before.Read(*before);
+        return;
+    }
+    if (!before || !_contents.Read(*before).empty())
+        throw DataError(_file.string() + " holds no accounts: " + damage);
+    Log::Warning("the file before takes the place of " + _file.string() + ": " + damage);
+    _isDamaged = latest.has_value();
+    _isChanged = true;
 }
 
 // Answers what is wrong with them.
-std::string AccountStore::Read(ConstBytes bytes) {
-    _contents = {};
+std::string AccountStore::Contents::Read(ConstBytes file) {
+    *this = {};
     try {
-        if (bytes.empty()) return "it is empty";
-        _contents.Read(bytes);
+        if (file.empty()) return "it is empty";
+        bool isChecked = HasChecksum(file);
+        ConstBytes rest = isChecked ? file.subspan(Mark.size() + sizeof(Digest)) : file;
+        if (isChecked && !std::ranges::equal(DigestOf(rest), file.subspan(Mark.size(), sizeof(Digest))))
+            return "its checksum is another one";
+        int32_t index = 0;
+        auto read = [&](auto&... fields) {
+            ((static_cast<size_t>(index) < rest.size() ? ReadWhole(rest, index, fields) : void()), ...);
+        };
+        read(LastId, Entries, Keys, SocialAccounts, Codes, Questions, LastSeq, Clans, ClanHelps, Offers,
+             Newcomers, PartnerId, PlatformUsers);
+        if (static_cast<size_t>(index) < rest.size()) return "nobody knows what its end is";
         return "";
     } catch (const Error& error) {
+        *this = {};
         return error.what();
     }
-}
-
-void AccountStore::Contents::Read(ConstBytes buffer) {
-    int32_t index = 0;
-    auto read = [&](auto&... fields) {
-        ((static_cast<size_t>(index) < buffer.size() ? SerializeData::Deserialize(buffer, index, fields)
-                                                     : void()),
-         ...);
-    };
-    read(LastId, Entries, Keys, SocialAccounts, Codes, Questions, LastSeq, Clans, ClanHelps, Offers,
-         Newcomers);
 }
 
 AccountStore::~AccountStore() { Save(); }
@@ -83,15 +99,22 @@ std::optional<AccountStore::NewAccount> AccountStore::Create(const std::string& 
         Entry entry;
         entry.Id = newcomer.Id = ++_contents.LastId;
         entry.Name = name;
+        DropUnused();
         _contents.Entries.push_back(entry);
         if (!device.empty()) _contents.Newcomers.push_back(newcomer);
     } else if (!std::ranges::count(_contents.Newcomers, newcomer)) {
         return std::nullopt;
     }
-    NewAccount account{newcomer.Id, MakeKey()};
-    Find(account.Id)->KeyFingerprint = FingerprintOf(account.IdKey);
-    _isChanged = true;
-    return account;
+    return NewAccount{newcomer.Id, RenewKey(newcomer.Id)};
+}
+
+// Anybody can make accounts. With many of them nobody ever comes.
+void AccountStore::DropUnused() {
+    std::vector<uint32_t> unused;
+    for (const Entry& entry : _contents.Entries) {
+        if (entry.Records.IsNullOrEmpty() && !_accounts.Contains(entry.Id)) unused.push_back(entry.Id);
+    }
+    if (std::ssize(unused) >= MostUnused) Delete(unused.front());
 }
 
 AccountStore::Entry* AccountStore::Find(uint32_t id) {
@@ -132,6 +155,18 @@ std::string AccountStore::AddKey(uint32_t id) {
     _contents.Keys.push_back(key);
     _isChanged = true;
     return idKey;
+}
+
+std::string AccountStore::RenewKey(uint32_t id) {
+    std::string idKey = MakeKey();
+    Find(id)->KeyFingerprint = FingerprintOf(idKey);
+    _isChanged = true;
+    return idKey;
+}
+
+void AccountStore::SetPartner(uint32_t id) {
+    _contents.PartnerId = id;
+    _isChanged = true;
 }
 
 const std::string* AccountStore::FindName(uint32_t id) const {
@@ -200,6 +235,33 @@ void AccountStore::Unlink(LoginPlatformType platform, const std::string& socialI
     _isChanged = true;
 }
 
+void AccountStore::FillLinks(uint32_t id, SocialLink& links) const {
+    for (const SocialAccount& account : _contents.SocialAccounts) {
+        if (account.Id == id) links.SetSocialId(account.Platform, account.SocialId);
+    }
+}
+
+const PlatformUser* AccountStore::FindPlatformUser(const std::string& name) const {
+    auto user = std::ranges::find(_contents.PlatformUsers, name, &PlatformUser::Name);
+    return user == _contents.PlatformUsers.end() ? nullptr : &*user;
+}
+
+bool AccountStore::IsSocialId(const std::string& socialId) const {
+    return std::ranges::count(_contents.PlatformUsers, socialId, &PlatformUser::SocialId) > 0;
+}
+
+// Those who play with it stay. Of the others the oldest make room.
+void AccountStore::AddPlatformUser(const PlatformUser& user) {
+    auto isUnused = [this](const PlatformUser& one) {
+        return !std::ranges::count(_contents.SocialAccounts, one.SocialId, &SocialAccount::SocialId);
+    };
+    auto& users = _contents.PlatformUsers.Make();
+    if (std::ranges::count_if(users, isUnused) >= MostUnused)
+        users.erase(std::ranges::find_if(users, isUnused));
+    users.push_back(user);
+    _isChanged = true;
+}
+
 // ---- transfer codes ----
 
 std::string AccountStore::MakeCode(uint32_t id, DateTime now) {
@@ -241,6 +303,8 @@ void AccountStore::AddQuestion(uint32_t id, const std::string& address, const st
     question.Address = address;
     question.Text = text;
     _contents.Questions.push_back(question);
+    if (_contents.Questions.Count() > MostUnused)
+        _contents.Questions.Make().erase(_contents.Questions.begin());
     _isChanged = true;
 }
 
@@ -259,14 +323,30 @@ std::shared_ptr<PlayerAccount> AccountStore::Get(uint32_t id, DateTime now) {
         if (HasTutorial) account->BeginTutorial(now);
         _isChanged = true;
     } else {
-        account = std::make_shared<PlayerAccount>();
-        int32_t index = 0;
-        account->Deserialize(entry->Records, index);
+        account = Read(*entry);
         account->ForgetUnknown(now);
         account->CountTitles();
         account->GiveTutorialGear(now);
     }
     return _accounts.Add(id, account);
+}
+
+// Without a checksum, damage shows only now.
+std::shared_ptr<PlayerAccount> AccountStore::Read(const Entry& entry) const {
+    auto read = [](ConstBytes records) {
+        auto account = std::make_shared<PlayerAccount>();
+        int32_t index = 0;
+        account->Deserialize(records, index);
+        return account;
+    };
+    try {
+        return read(entry.Records);
+    } catch (const Error& error) {
+        auto before = std::ranges::find(_before.Entries, entry.Id, &Entry::Id);
+        if (before == _before.Entries.end()) throw;
+        Log::Warning("the records before take the place of those of " + entry.Name + ": " + error.what());
+        return read(before->Records);
+    }
 }
 
 std::vector<std::shared_ptr<PlayerAccount>> AccountStore::GetAll(DateTime now) {
@@ -278,6 +358,16 @@ std::vector<std::shared_ptr<PlayerAccount>> AccountStore::GetAll(DateTime now) {
     return accounts;
 }
 
+void AccountStore::Write(ConstBytes contents) {
+    if (_isDamaged) std::filesystem::rename(_file, _file.string() + ".damaged");
+    _isDamaged = false;  // the spare stays the only good one until the new file is there
+    Digest digest = DigestOf(contents);
+    std::vector<uint8_t> file(Mark.begin(), Mark.end());
+    file.insert(file.end(), digest.begin(), digest.end());
+    file.insert(file.end(), contents.begin(), contents.end());
+    StoreFile(_file, file);
+}
+
 bool AccountStore::Save() {
     if (!_isChanged) return true;
     try {
@@ -285,7 +375,7 @@ bool AccountStore::Save() {
             if (auto* account = _accounts.Find(entry.Id)) entry.Records = ToBytes(**account);
         }
         std::vector<uint8_t> bytes = ToBytes(_contents);
-        if (bytes != _saved) StoreFile(_file, bytes);
+        if (bytes != _saved) Write(bytes);
         _saved = std::move(bytes);
         _isChanged = _isFailing = false;
     } catch (const std::exception& error) {

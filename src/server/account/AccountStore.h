@@ -9,11 +9,19 @@
 
 namespace vyr {
 
+// Somebody who signs in at a platform.
+struct PlatformUser : SerializeData {
+    std::string Name;        // with that of the platform
+    std::string Salt, Hash;  // of the password
+    std::string SocialId;
+    KEPT_FIELDS(0, Name, Salt, Hash, SocialId)
+};
+
 class AccountStore {
   public:
     // An Error when another program uses the file: the last one to save would win.
-    // The file before stays beside it, and takes the place of one that is damaged. When neither can be read,
-    // that is a DataError: nothing is written over them.
+    // The file before stays beside it, and takes the place of one that is damaged or gone. When neither can
+    // be read, that is a DataError: nothing is written over them.
     explicit AccountStore(std::filesystem::path file);
     ~AccountStore();
 
@@ -31,6 +39,10 @@ class AccountStore {
     bool IsKeyOf(uint32_t id, const std::string& idKey) const;
     void NoteLogin(uint32_t id, const std::string& idKey);
     std::string AddKey(uint32_t id);  // for one more device
+    // Of the second player on this machine, who gets a new key whenever he comes; 0: he never came.
+    uint32_t PartnerId() const { return FindName(_contents.PartnerId) ? _contents.PartnerId : 0; }
+    void SetPartner(uint32_t id);
+    std::string RenewKey(uint32_t id);  // the one before is worth nothing
     bool IsNameTaken(const std::string& name) const;
     uint32_t FindPlayer(const std::string& name) const;  // 0: nobody has that name
     void Rename(uint32_t id, const std::string& name);
@@ -47,6 +59,10 @@ class AccountStore {
     uint32_t FindLinked(LoginPlatformType platform, const std::string& socialId) const;  // 0: none
     void Link(uint32_t id, LoginPlatformType platform, const std::string& socialId);
     void Unlink(LoginPlatformType platform, const std::string& socialId);
+    void FillLinks(uint32_t id, SocialLink& links) const;
+    const PlatformUser* FindPlatformUser(const std::string& name) const;
+    bool IsSocialId(const std::string& socialId) const;  // somebody has signed in for it
+    void AddPlatformUser(const PlatformUser& user);
 
     // ---- codes that bring an account to another device, once ----
 
@@ -109,16 +125,22 @@ class AccountStore {
         Dict<int64_t, std::shared_ptr<ClanHelpBoard>> ClanHelps{Present};
         List<DeviceKey> Offers{Present};     // by a code; nobody has come with them yet
         List<DeviceKey> Newcomers{Present};  // who have never come, and their device
+        uint32_t PartnerId = 0;
+        List<PlatformUser> PlatformUsers{Present};
         FIELDS(LastId, Entries, Keys, SocialAccounts, Codes, Questions, LastSeq, Clans, ClanHelps, Offers,
-               Newcomers)
-        void Read(ConstBytes buffer);  // older files have less
+               Newcomers, PartnerId, PlatformUsers)
+        std::string Read(ConstBytes file);
     };
     Entry* Find(uint32_t id);
-    std::string Read(ConstBytes bytes);
+    void DropUnused();
+    std::shared_ptr<PlayerAccount> Read(const Entry& entry) const;
+    void Write(ConstBytes contents);
 
     std::filesystem::path _file;
     std::shared_ptr<void> _lock;
     Contents _contents;
+    Contents _before;                                          // of the spare, where the file has no checksum
+    bool _isDamaged = false;                                   // the file that lies there
     Dict<uint32_t, std::shared_ptr<PlayerAccount>> _accounts;  // those that have come
     std::vector<uint8_t> _saved;
     bool _isChanged = false;

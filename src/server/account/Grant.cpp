@@ -46,7 +46,8 @@ ResultCode LackOf(GoodType type) {
 
 }  // namespace
 
-Grant::Grant(PlayerAccount& account, DateTime now) : _account(account), _now(now) {
+Grant::Grant(PlayerAccount& account, DateTime now, LogActionType reason)
+    : _account(account), _now(now), _reason(reason) {
     account.Player->UpdateStamina(now);
     _rewards->SetPlayer(account.Player->TotalExp, account.Player->Property->StaminaDate);
 }
@@ -169,7 +170,7 @@ void Grant::Give(const RewardGoodFixed& wanted) {
         case GoodType::GachaCoupon:  // the player opens them there
         case GoodType::ChoiceGood:
             _given.pop_back();
-            SendByMail(LogActionType::BillingBuy, good);
+            SendByMail(_reason, good);
             break;
         case GoodType::Unit:
         case GoodType::UnitOrPiece: GiveUnit(good); break;
@@ -216,6 +217,12 @@ void Grant::DrawWith(const RewardGoodFixed& coupon) {
 void Grant::DrawGood(const GachaInfo& gacha, bool useBonusGroup, int32_t pickUpIndex) {
     RewardGoodFixed good = GachaOutcomes::Draw(gacha, useBonusGroup, pickUpIndex);
     good.Count = 1;
+    GiveDrawn(good);
+}
+
+void Grant::GiveDrawn(const RewardGoodFixed& wanted) {
+    RewardType fixed = Rewards::GetFixedRewardType(wanted.Type, wanted.TypeValue, wanted.TypeValue2);
+    const RewardGoodFixed good{fixed.type, fixed.typeValue, fixed.typeValue2, wanted.Count};
     bool isUnit = good.Type == GoodType::Unit, isCoach = good.Type == GoodType::Coach;
     _drawn.push_back(good);
     if ((isUnit || isCoach) && HasUnit(good))
@@ -225,7 +232,9 @@ void Grant::DrawGood(const GachaInfo& gacha, bool useBonusGroup, int32_t pickUpI
 
 // The game hears of it ahead of the answer, and shows it beside the rest.
 void Grant::SendByMail(LogActionType reason, const RewardGoodFixed& good) {
-    _account.RewardMails.push_back(_account.AddMail(reason, good, _now)->Id);
+    auto mail = _account.AddMail(reason, good, _now);
+    if (reason == LogActionType::BillingBuy) mail->Type = MailType::PackageGood;
+    _account.RewardMails.push_back(mail->Id);
 }
 
 // ---- what is kept by the number ----

@@ -9,19 +9,22 @@ namespace vyr {
 class GachaInfo;
 
 // Thrown by whoever finds that a request cannot be granted; the player gets the code for an answer.
-struct Refusal {
+struct Refusal : Error {
+    explicit Refusal(ResultCode code) : Error("the server refuses it: " + EnumName(code)), Code(code) {}
     ResultCode Code;
 };
 
 class Grant {
   public:
-    Grant(PlayerAccount& account, DateTime now);
+    // The reason stands on what goes by mail.
+    Grant(PlayerAccount& account, DateTime now, LogActionType reason = LogActionType::None);
 
     // An open good is drawn. What the player opens himself, and what he can't hold, comes by mail.
     void Give(const RewardGoodFixed& good);
     void DrawWith(const RewardGoodFixed& coupon);
     // One good of a draw. An index below 0: nothing is in favour.
     void DrawGood(const GachaInfo& gacha, bool useBonusGroup = false, int32_t pickUpIndex = -1);
+    void GiveDrawn(const RewardGoodFixed& good);  // as a draw does: the history tells it
     template <class Goods>
     void GiveAll(const Goods& goods) {
         for (const RewardGoodFixed& good : goods) Give(good);
@@ -32,7 +35,7 @@ class Grant {
     void GiveSquadExp(DeckType squad, int32_t exp);
     void Draw(int32_t rewardGroupClassId) { Give(DrawFrom(rewardGroupClassId)); }
     static RewardGoodFixed DrawFrom(int32_t rewardGroupClassId);  // of no type: nothing this time
-    void Pay(PropertyType type, int32_t count);  // Refusal: not enough
+    void Pay(PropertyType type, int32_t count);                   // Refusal: not enough
     void PayStamina(int32_t count);
     void Take(const std::vector<RewardGoodFixed>& goods);  // all of them; Refusal: none
     int32_t Held(const RewardGoodFixed& good) const;       // of what is kept by the number
@@ -67,6 +70,7 @@ class Grant {
 
     PlayerAccount& _account;
     DateTime _now;
+    LogActionType _reason;
     std::shared_ptr<Rewards> _rewards = std::make_shared<Rewards>();
     std::vector<RewardGoodFixed> _given, _drawn;
     int32_t _clanExp = 0;

@@ -12,6 +12,7 @@
 #include "net/packets/UnitPackets.h"
 #include "net/packets/VyrPassPackets.h"
 #include "server/LocalServer.h"
+#include "server/Overrides.h"
 #include "server/Schedules.h"
 #include "server/WebService.h"
 #include "server/account/Missions.h"
@@ -35,6 +36,7 @@ void Login(LocalServer& server, Peer& peer, const RequestAccountLogin& order) {
     Neighbours::Settle(server.Accounts(), server.Now());
     std::shared_ptr<PlayerAccount> account = server.Accounts().Get(order.PlayerId, server.Now());
     account->TurnBackTo(server.Now());
+    server.Accounts().FillLinks(order.PlayerId, *account->Links);
     account->DropOldMails(server.Now());
     account->LastToldMail = UINT64_MAX;  // they come with the last part of the login
     Missions missions(*account, server.Now());
@@ -51,7 +53,7 @@ void Login(LocalServer& server, Peer& peer, const RequestAccountLogin& order) {
     answer.SocialLink = account->Links;
     answer.Training = account->Training;
     answer.ServerId = ServerId;
-    answer.BattleId = server.Matches().FindMatch(order.PlayerId);
+    answer.BattleId = server.Matches().FindLeftMatch(order.PlayerId);
     answer.ServerTime = server.Now();
     peer.Answer(answer);
 }
@@ -111,6 +113,7 @@ void LoadRecords(const LocalServer& server, Peer& peer) {
         contents.ContentsOpen->ContentsOpens.Set(static_cast<uint8_t>(content), true);
     }
     peer.Push(contents);
+    server.Overrides().Tell(peer);
     ResponseVyrPassGetMyInfo pass;
     pass.VyrPass = account.Pass;
     peer.Push(pass);

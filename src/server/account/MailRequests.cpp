@@ -30,7 +30,7 @@ void TakeMail(Peer& peer, const RequestMailGetReward& order, DateTime now) {
         const auto& choices = InfoManager::ChoiceGoodInfos().At(mail->RewardValue)->Goods;
         if (static_cast<size_t>(order.SelectIndex) >= choices.size())
             throw Refusal{ResultCode::NotFoundGoods};
-        grant.Give(choices[static_cast<size_t>(order.SelectIndex)]);
+        grant.GiveDrawn(choices[static_cast<size_t>(order.SelectIndex)]);
     } else {
         const RewardGoodFixed good{mail->RewardType, mail->RewardValue, mail->RewardValue2, mail->Count};
         good.Type == GoodType::GachaCoupon ? grant.DrawWith(good) : grant.Give(good);
@@ -43,7 +43,7 @@ void TakeMail(Peer& peer, const RequestMailGetReward& order, DateTime now) {
         peer.Push(drawn);
         bool isCoupon = mail->RewardType == GoodType::GachaCoupon;
         account.Bought->AddDrawnLog(isCoupon ? GachaBuyType::GachaCoupon : GachaBuyType::ChoiceGood,
-                                    mail->RewardValue, now, isCoupon ? grant.TakeDrawn() : given);
+                                    mail->RewardValue, now, grant.TakeDrawn());
     }
     account.PutAway(mail->Id, now);
     if (mail->RewardType == GoodType::GachaCoupon)

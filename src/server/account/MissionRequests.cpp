@@ -42,7 +42,7 @@ void RewardQuests(LocalServer& server, Peer& peer, const RequestQuestReward& ord
     PlayerAccount& account = peer.Account();
     DateTime now = server.Now();
     Missions missions(account, now);
-    Grant grant(account, now);
+    Grant grant(account, now, LogActionType::QuestReward);
     auto take = [&](const std::shared_ptr<QuestInstance>& quest) {
         quest->State = QuestState::EndReward;
         grant.GiveAll(InfoManager::QuestInfos().At(quest->ClassId)->GetRewards(account.Player->Level()));
@@ -99,7 +99,7 @@ void FinishGuide(Peer& peer, const RequestGuideQuestFinish& order, DateTime now)
     }
     if (static_cast<size_t>(order.SelectIndex) >= info.SelectRewards.size())
         throw Refusal{ResultCode::StateError};
-    Grant grant(account, now);
+    Grant grant(account, now, LogActionType::GuideQuestFinish);
     grant.Give(info.SelectRewards[static_cast<size_t>(order.SelectIndex)]);
     guide.SetFinishState(order.SelectIndex);
     ResponseGuideQuestFinish answer;
@@ -131,7 +131,7 @@ void FinishEvent(const LocalServer& server, Peer& peer, const RequestQuestMissio
         if (quest->State != QuestState::EndReward)
             throw Refusal{ResultCode::QuestMissionEventNotClearAllQuests};
     }
-    Grant grant(account, server.Now());
+    Grant grant(account, server.Now(), LogActionType::QuestMissionEventFinish);
     grant.Give(info.SelectRewards.front());
     account.MissionEvent->DayProgress = 100;
     ResponseQuestMissionFinishEvent answer;
@@ -150,7 +150,7 @@ void TakePassRewards(Peer& peer, const RequestVyrPassTakeReward& order, DateTime
     bool isTooFar = std::max(order.NextFreeStep, order.NextPaidStep) > reached;
     if (isBack || isTooFar || !(isFree || isPaid) || (isPaid && !pass.IsPaidPass()))
         throw Refusal{ResultCode::VyrPassStepError};
-    Grant grant(account, now);
+    Grant grant(account, now, LogActionType::VyrPassStepReward);
     auto take = [&](const auto& steps, int8_t& step, int8_t next) {
         for (; step < next; step++) grant.Give(steps[static_cast<size_t>(step)]);
     };

@@ -431,9 +431,12 @@ void PlayerAccount::Serialize(Bytes buffer, int32_t& index) const {
 
 void PlayerAccount::Deserialize(ConstBytes buffer, int32_t& index) {
     auto read = [&](auto& field) {
-        if (static_cast<size_t>(index) < buffer.size()) SerializeData::Deserialize(buffer, index, field);
+        if (static_cast<size_t>(index) < buffer.size()) ReadWhole(buffer, index, field);
     };
     EachField(*this, [&](auto&... fields) { (read(fields), ...); });
+    bool isWhole = Player && Player->Property && Player->PlayerTitle && Player->Squad &&
+                   Player->DailyProperty && Links && Training && Pass && Season && Attendance;
+    if (!isWhole) throw DataError("a part of the player is missing");
 }
 
 }  // namespace vyr

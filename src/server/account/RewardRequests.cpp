@@ -35,7 +35,7 @@ void TakeDays(Peer& peer, const RequestAttendanceTakeReward& order, DateTime now
     size_t last = std::min<size_t>(days.Progress, steps.size());
     if (order.NextRewardStep <= days.RewardStep || order.NextRewardStep > last)
         throw Refusal{ResultCode::AttendanceRewardStepError};
-    Grant grant(account, now);
+    Grant grant(account, now, LogActionType::AttendanceTakeReward);
     for (; days.RewardStep < order.NextRewardStep; days.RewardStep++) grant.Give(steps[days.RewardStep]);
     ResponseAttendanceTakeReward answer;
     answer.EventScheduleId = order.EventScheduleId;
@@ -49,7 +49,7 @@ void TakeStreak(Peer& peer, const RequestAttendanceTakeContinueReward& order, Da
     AttendanceInstance& days = *account.Attendance;
     if (order.TakeCnt < 1 || order.TakeCnt > days.ContinueReward)
         throw Refusal{ResultCode::AttendanceContinueRewardCount};
-    Grant grant(account, now);
+    Grant grant(account, now, LogActionType::AttendanceTakeContinueReward);
     for (int32_t i = 0; i < order.TakeCnt; i++) grant.Give(InfoManager::AttendanceInfo().ContinueReward);
     days.ContinueReward = static_cast<uint8_t>(days.ContinueReward - order.TakeCnt);
     ResponseAttendanceTakeContinueReward answer;
@@ -73,7 +73,7 @@ void TakeForPlaying(const LocalServer& server, Peer& peer, const RequestAttendan
         throw Refusal{ResultCode::AttendanceRewardStepError};
     if (day.GetPlayingMinutes(now) < steps[order.NextPlayingReward - 1u].NeedMinutes)
         throw Refusal{ResultCode::NotEnoughTime};
-    Grant grant(account, now);
+    Grant grant(account, now, LogActionType::AttendanceTakeTimeReward);
     int32_t bonus = BonusForPlaying(server);
     for (; day.PlayingReward < order.NextPlayingReward; day.PlayingReward++) {
         RewardGoodFixed reward = steps[day.PlayingReward].Reward;
@@ -92,7 +92,7 @@ void TakeForPlaying(const LocalServer& server, Peer& peer, const RequestAttendan
 void TakeLevelReward(Peer& peer, const RequestPlayerTakeLevelReward& order, DateTime now) {
     PlayerAccount& account = peer.Account();
     PlayerInstance& player = *account.Player;
-    Grant grant(account, now);
+    Grant grant(account, now, LogActionType::PlayerLevelReward);
     auto next = [&] { return InfoManager::PlayerExpRewardInfo().GetNextStepReward(player.RewardLevel); };
     const auto* step = next();
     if (!step) throw Refusal{ResultCode::PlayerLevelRewardNoData};
@@ -118,9 +118,8 @@ void TakeStarReward(Peer& peer, const RequestSquadTakeReward& order, DateTime no
     if (order.NextRewardProgress <= squad.RewardProgress || order.NextRewardProgress > steps.size())
         throw Refusal{ResultCode::SquadRewardProgressError};
     int32_t stars = SquadInfo::GetSumStar(account.Units.Values(), account.Coaches.Values());
-    if (stars < steps[order.NextRewardProgress - 1u].NeedStar)
-        throw Refusal{ResultCode::SquadNotEnoughStar};
-    Grant grant(account, now);
+    if (stars < steps[order.NextRewardProgress - 1u].NeedStar) throw Refusal{ResultCode::SquadNotEnoughStar};
+    Grant grant(account, now, LogActionType::SquadReward);
     for (; squad.RewardProgress < order.NextRewardProgress; squad.RewardProgress++)
         grant.Give(steps[squad.RewardProgress].FixedReward);
     ResponseSquadTakeReward answer;

@@ -339,10 +339,24 @@ void MeetNeighbours(AccountStore& accounts, PlayerAccount& account, DateTime now
         account.Known->Requests.push_back(meet(ids[i]));
 }
 
+// The first with room that a neighbour leads. After some weeks there may be none.
+ClanRecord* FindOpenClan(AccountStore& accounts, const Clans& clans) {
+    for (const auto& [id, clan] : accounts.Clans()) {
+        bool isNeighbours = std::ranges::any_of(clan->Members, [&](const auto& member) {
+            return member.second->MemberType == ClanMember::Master &&
+                   Neighbours::IsOne(accounts, member.second->PlayerId);
+        });
+        if (isNeighbours && !clans.IsFull(*clan)) return clan.get();
+    }
+    return nullptr;
+}
+
 // With a say in it, a buff that works and one that is being studied, with help.
 void JoinClan(AccountStore& accounts, PlayerAccount& account, DateTime now) {
     Clans clans(accounts, now);
-    ClanRecord& clan = clans.Of(*accounts.Get(Neighbours::Ids(accounts).front(), now));
+    ClanRecord* open = FindOpenClan(accounts, clans);
+    if (!open) return;
+    ClanRecord& clan = *open;
     clans.Enter(clan, account, ClanMember::SubMaster);
     ClanMemberInstance& member = clans.MemberOf(account);
     member.UpdateDate = now.AddDays(-10);

@@ -168,7 +168,7 @@ ChatAnswer ChatHall::Serve(const ChatOrder& order) {
 void AddChatMessages(LocalServer& server, WebService& web) {
     ChatHall& hall = server.Chat();
     web.On([&server](uint32_t, const WebRequestChatGetAppId&) {  // it tells where the service is
-        return WebResponseChatGetAppId{server.WebAddress() + WebDesk::ChatPath};
+        return WebResponseChatGetAppId{server.WebAddress() + ChatHall::Path};
     });
     web.On([&hall](uint32_t playerId, const WebRequestChatGetToken&) {
         return WebResponseChatGetToken{ChatUserOf(playerId), hall.IssueToken(playerId)};

@@ -11,6 +11,7 @@ class LocalServer;
 
 class ChatHall {
   public:
+    static constexpr const char* Path = "/chat";  // of the web service
     static constexpr const char* Global = "all";  // the channel for everybody
 
     explicit ChatHall(LocalServer& server);

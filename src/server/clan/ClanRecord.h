@@ -24,7 +24,7 @@ struct ClanMemo : SerializeData {
 };
 
 struct ClanRecord : SerializeData {
-    std::shared_ptr<ClanInstance> Info;
+    std::shared_ptr<ClanInstance> Info = std::make_shared<ClanInstance>();
     Dict<int64_t, std::shared_ptr<ClanMemberInstance>> Members{Present};
     Dict<int32_t, std::shared_ptr<ClanBuffInstance>> Buffs{Present};
     Dict<uint8_t, std::shared_ptr<ClanBuffSlotInstance>> Slots{Present};

@@ -2,12 +2,12 @@
 #include "data/tables/ClientConstantInfo.h"
 #include "data/tables/UnitInfo.h"
 #include "data/tables/VyrLeagueBettingInfo.h"
-#include "data/tables/VyrTvUnitInfo.h"
 #include "data/tables/VyrTvUnitSellPriceInfo.h"
 #include "net/packets/OnAirPackets.h"
 #include "server/LocalServer.h"
 #include "server/league/Cheers.h"
 #include "server/league/OnAirLeague.h"
+#include "server/league/TvUnitGrowth.h"
 
 namespace vyr {
 
@@ -131,38 +131,6 @@ void SellUnit(OnAirLeague& league, Peer& peer, const RequestOnAirTvUnitSell& ord
 }
 
 }  // namespace
-
-std::vector<std::shared_ptr<VyrTvUnitStatInstance>> GetTvUnitStats(OnAirLeague& league, DateTime now) {
-    Day today = league.GetToday(now);
-    std::vector<std::shared_ptr<VyrTvUnitStatInstance>> stats;
-    for (const auto& [classId, info] : InfoManager::VyrTvUnitInfos()) {
-        auto stat = std::make_shared<VyrTvUnitStatInstance>();
-        stat->UnitClassId = classId;
-        stats.push_back(stat);
-        if (!info->IsContainSeason(today.SeasonId)) continue;
-        int32_t school = InfoManager::UnitInfos().At(classId)->School;
-        for (int32_t day = 1; day < today.Id && stat->StatLevel < info->MaxLevel; day++) {
-            for (const OnAirLeague::Game& game : league.GetGames({today.SeasonId, day})) {
-                const OnAirGameResult& result = game.Result;
-                if (result.School_1 != school && result.School_2 != school) continue;
-                bool isWon = (result.School_1 == school) == (result.SetScore_1 > result.SetScore_2);
-                stat->ExpStep = static_cast<int8_t>(isWon ? stat->ExpStep + 1 : 0);
-                if (stat->ExpStep < info->TypeValue) continue;
-                stat->ExpStep = 0;
-                stat->StatLevel++;
-                stat->LatestLevelUpDayId = static_cast<uint8_t>(day);
-            }
-        }
-    }
-    return stats;
-}
-
-int32_t GetTvUnitLevel(OnAirLeague& league, int32_t unitClassId, DateTime now) {
-    for (const auto& stat : GetTvUnitStats(league, now)) {
-        if (stat->UnitClassId == unitClassId) return stat->StatLevel;
-    }
-    return 0;
-}
 
 void AddCheerRequests(LocalServer& server) {
     OnAirLeague& league = server.League();

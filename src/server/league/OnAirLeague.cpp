@@ -4,6 +4,7 @@
 #include "core/common/QzRandom.h"
 #include "data/load/InfoManager.h"
 #include "match/rules/VyrBattleOnAirPlay.h"
+#include "server/league/KeptWithTables.h"
 
 namespace vyr {
 
@@ -16,17 +17,12 @@ constexpr size_t MostBytes = 4 << 20;  // of a match
 
 const VyrLeagueInfo& League() { return *InfoManager::VyrLeagueInfos().At(VyrLeagueInfo::LeagueClassId); }
 
-struct PlayedGames {
-    std::weak_ptr<const void> Tables;
-    mutable std::map<OnAirLeague::Day, OnAirLeague::Games> Days;
-};
-
 std::map<OnAirLeague::Day, OnAirLeague::Games>& Played() {
-    std::shared_ptr<const void> tables = InfoManager::Hold();
-    const PlayedGames* played = InfoManager::Find<PlayedGames>();
-    if (!played || played->Tables.lock() != tables)
-        InfoManager::Replace(std::make_shared<const PlayedGames>(PlayedGames{tables, {}}));
-    return InfoManager::Find<PlayedGames>()->Days;
+    return KeptWithTables<std::map<OnAirLeague::Day, OnAirLeague::Games>>();
+}
+
+uint32_t FirstIdOf(const OnAirLeague::Day& day) {
+    return (day.SeasonId * MostGames + static_cast<uint32_t>(day.Id)) * MostGames + 1;
 }
 
 // Each school has its turn with every other one. An odd one waits.
@@ -89,10 +85,25 @@ const OnAirLeague::Games& OnAirLeague::GetGames(const Day& day) {
     if (day.SeasonId < 1 || day.Id < 1 || day.Id > GetSeasonDays()) return none;
     if (auto played = Played().find(day); played != Played().end()) return played->second;
     DateTime start = GetSeason(day.SeasonId).GetGameStartDateTime(day.Id);
-    uint32_t id = (day.SeasonId * MostGames + static_cast<uint32_t>(day.Id)) * MostGames;
+    uint32_t id = FirstIdOf(day);
     Games games;
-    for (const Pairing& pairing : GetPairings(day)) games.push_back(Play(pairing, ++id, start));
+    for (const Pairing& pairing : GetPairings(day)) games.push_back(Play(pairing, id++, start));
     return Played().emplace(day, std::move(games)).first->second;
+}
+
+std::optional<bool> OnAirLeague::HasWon(int32_t school, const Day& day) {
+    auto isWinner = [school](const OnAirGameResult& result) {
+        return (result.School_1 == school) == (result.SetScore_1 > result.SetScore_2);
+    };
+    auto played = Played().find(day);
+    uint32_t id = FirstIdOf(day);
+    for (const Pairing& pairing : GetPairings(day)) {
+        size_t place = id++ - FirstIdOf(day);
+        if (pairing.School1->SchoolId != school && pairing.School2->SchoolId != school) continue;
+        if (played != Played().end()) return isWinner(played->second[place].Result);
+        return isWinner(Play(pairing, id - 1, GetSeason(day.SeasonId).GetGameStartDateTime(day.Id)).Result);
+    }
+    return std::nullopt;
 }
 
 OnAirLeague::Game OnAirLeague::Play(const Pairing& pairing, uint32_t gameId, DateTime start) {

@@ -33,6 +33,8 @@ class OnAirLeague {
     OnAirGameSeasonInstance GetSeason(uint32_t id) const;
     int32_t GetSeasonDays() const;
     const Games& GetGames(const Day& day);  // none outside a season
+    // Plays only this game, if nobody has asked for that day. None: the school had no opponent.
+    std::optional<bool> HasWon(int32_t school, const Day& day);
 
     // From the first day of a season to this one.
     std::vector<OnAirGameSeasonSchoolRecord> GetSchoolRecords(const Day& last);

@@ -2,19 +2,17 @@
 #include "data/load/InfoManager.h"
 #include "data/tables/ConstantInfo.h"
 #include "match/rules/VyrBattleFunc.h"
-#include "net/packets/BattlePackets.h"
 #include "net/packets/PvpPackets.h"
 #include "server/LocalServer.h"
+#include "server/Overrides.h"
 #include "server/league/Rankings.h"
 #include "server/league/Rivals.h"
+#include "server/match/MatchEnd.h"
 #include "server/match/SquadCheck.h"
-#include "server/match/StageRewards.h"
 
 namespace vyr {
 
 namespace {
-
-constexpr int32_t PvpWinGold = 500;
 
 // Who wins a few times in a row meets stronger opponents, and the other way round.
 float StreakFactorOf(const Contests& contests) {
@@ -29,7 +27,7 @@ void Start(Peer& peer, const RequestPvpMatchStart& order, LocalServer& server) {
     if (order.SeasonId != SeasonBasicInstance::GetPvpSeasonId(RankContentType::Pvp, server.Now()))
         throw Refusal{ResultCode::PvpSeasonNotCurrent};
     SquadCheck::ToPlay(account, order.DeckType);
-    if (daily.PvpTryCount >= ConstantInfo::Pvp.MaxPvpTryCount)
+    if (daily.PvpTryCount >= server.Overrides().Get(OverrideConstType::MaxPvpTryCount, server.Now()))
         throw Refusal{ResultCode::PvpCanNotMorePlayToday};
     if (!std::ranges::count(account.Opponents, Rankings::KeyOf(order.TargetId, order.IsBot)))
         throw Refusal{ResultCode::PvpMatchTargetError};
@@ -100,22 +98,18 @@ void Clear(LocalServer& server, Peer& peer, const RequestPvpMatchClear& order) {
     int32_t& streak = account.Contests->Streak;
     streak = order.IsWin ? std::max(streak, 0) + 1 : std::min(streak, 0) - 1;
     if (order.IsWin) daily.PvpRewardPoint += rule.WinPoint;
-    if (order.IsWin) account.Note(QuestInfo::QuestType::WinPvp);
-    account.Note(QuestInfo::QuestType::TrySkillCounter, 0, order.TotalSkillCounter);
     result.DailyPvpRewardPoint = daily.PvpRewardPoint;
     result.SeasonPvp = account.PvpSeason;
     peer.Push(result);
     TellOpponent(server, account, order);
 
     Grant grant(account, now);
-    if (order.IsWin)
-        grant.Give({GoodType::Property, static_cast<int32_t>(PropertyType::Gold), 0, PvpWinGold});
-    GiveFans(grant, account, order.AddUnitFanCoins);
-    ResponseBattleReward reward;
-    reward.BattleType = BattleType::Pvp;
-    reward.Rewards = grant.Result();
-    reward.PlayerDaily = account.Player->DailyProperty;
-    peer.Push(reward);
+    SettleMatch(grant, account,
+                {.Type = BattleType::Pvp,
+                 .IsWin = order.IsWin,
+                 .SkillCounters = order.TotalSkillCounter,
+                 .UnitFans = order.AddUnitFanCoins});
+    PushReward(peer, BattleType::Pvp, grant);
 }
 
 }  // namespace

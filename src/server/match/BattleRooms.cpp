@@ -67,7 +67,7 @@ void BattleRooms::Create(Peer& peer, DeckType deck) {
     do room->Code = std::to_string(QzRandom::Next(100000, 1000000));
     while (FindRoom(room->Code));
     room->OwnerId = account.Player->Id;
-    room->WaitsSince = _server.Now();
+    room->WaitsSince = _server.Steady();
     for (auto [seats, count] :
          {std::pair(&room->Players, PlayerSeats), std::pair(&room->Watchers, WatcherSeats)}) {
         *seats = Seats(count);
@@ -219,9 +219,9 @@ void BattleRooms::Remove(const Room& room) {
 void BattleRooms::Step() {
     for (const auto& room : _rooms) {
         if (!IsWaiting(*room))
-            room->WaitsSince = _server.Now();
+            room->WaitsSince = _server.Steady();
         else if (!room->IsNeighbourUnwanted &&
-                 (_server.Now() - room->WaitsSince).TotalSeconds() >= SecondsForAFriend)
+                 (_server.Steady() - room->WaitsSince).TotalSeconds() >= SecondsForAFriend)
             InviteNeighbour(*room);
     }
 }
@@ -261,7 +261,7 @@ void BattleRooms::InviteNeighbour(Room& room) {
         nearest = neighbour;
         least = distance;
     }
-    room.WaitsSince = _server.Now();
+    room.WaitsSince = _server.Steady();
     if (nearest) Enter(room, *nearest, DeckType::Normal_1);
 }
 

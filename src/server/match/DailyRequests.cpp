@@ -11,8 +11,9 @@
 #include "server/LocalServer.h"
 #include "server/account/UnitConditions.h"
 #include "server/league/Rankings.h"
+#include "server/match/MatchEnd.h"
 #include "server/match/SquadCheck.h"
-#include "server/match/StageRewards.h"
+#include "server/match/StageGround.h"
 
 namespace vyr {
 
@@ -21,8 +22,6 @@ namespace {
 using Deeds = QuestInfo::QuestType;
 
 // ---- The daily match ----
-
-constexpr int32_t DailyWinGold = 500;
 
 std::pair<int32_t, int32_t> SchoolsOf(DateTime day) {
     const auto& schools = InfoManager::VyrLeagueInfos().At(VyrLeagueInfo::LeagueClassId)->SchoolDatas;
@@ -99,15 +98,12 @@ void ClearMatch(LocalServer& server, Peer& peer, const RequestDailyMatchClear& o
     daily.DailyMatchPoint += std::abs(points);
     SeasonPvpInstance& season = *Rankings(server).DailySeason(account);
     season.SetPvpPoint(season.PvpPoint + points);
-    if (order.IsWin) account.Note(Deeds::WinDailyMatch);
-    account.Note(Deeds::TrySkillCounter, 0, order.TotalSkillCounter);
-    for (auto [unitId, health] : order.UnitHealth) {
-        if (const auto* unit = account.Units.Find(unitId))
-            (*unit)->SetHealthDaily(std::min<int>(health, 100));
-    }
     Grant grant(account, now);
-    if (order.IsWin)
-        grant.Give({GoodType::Property, static_cast<int32_t>(PropertyType::Gold), 0, DailyWinGold});
+    SettleMatch(grant, account,
+                {.Type = BattleType::DailyMatch,
+                 .IsWin = order.IsWin,
+                 .SkillCounters = order.TotalSkillCounter,
+                 .UnitHealth = order.UnitHealth});
     ResponseDailyMatchClear answer;
     answer.Rewards = grant.Result();
     answer.DailyMatchPoint = daily.DailyMatchPoint;
@@ -133,7 +129,6 @@ DailyStageInstance& StageOf(PlayerAccount& account, DateTime now) {
 }
 
 void WinStep(const LocalServer& server, PlayerAccount& account, Grant& grant, int32_t schoolId) {
-    account.Note(Deeds::WinDailyStage);
     DailyStageInstance& record = *account.DailyStage;
     StageGround ground(server, account, StageGround::Mode::DailyStage, server.Now());
     const auto& school = InfoManager::DailyStageInfo().Schools.At(schoolId);
@@ -172,6 +167,7 @@ void StartStage(const LocalServer& server, Peer& peer, const RequestDailyStageSt
     account.Note(Deeds::TryDailyStage);
     if (order.UseSkipTicket) {
         WinStep(server, account, grant, order.SelectedSchool);
+        account.Note(Deeds::WinDailyStage);
     } else {
         account.EnteredMatch = BattleType::DailyStage;
         account.EnteredSchool = order.SelectedSchool;
@@ -186,9 +182,10 @@ void ClearStage(const LocalServer& server, Peer& peer, const RequestDailyStageCl
     PlayerAccount& account = peer.Account();
     account.LeaveMatch(BattleType::DailyStage);
     Grant grant(account, server.Now());
-    bool isAllWon = StageOf(account, server.Now()).IsAllWon();
-    if (order.IsWin && !isAllWon) WinStep(server, account, grant, account.EnteredSchool);
-    GiveFans(grant, account, order.AddUnitFanCoins);
+    bool isWin = order.IsWin && !StageOf(account, server.Now()).IsAllWon();
+    if (isWin) WinStep(server, account, grant, account.EnteredSchool);
+    SettleMatch(grant, account,
+                {.Type = BattleType::DailyStage, .IsWin = isWin, .UnitFans = order.AddUnitFanCoins});
     ResponseDailyStageClear answer;
     answer.DailyStage = account.DailyStage;
     answer.Rewards = grant.Result();

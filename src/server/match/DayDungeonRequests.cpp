@@ -4,6 +4,7 @@
 #include "data/tables/StageInfo.h"
 #include "net/packets/DayDungeonPackets.h"
 #include "server/LocalServer.h"
+#include "server/match/MatchEnd.h"
 #include "server/match/StageRewards.h"
 
 namespace vyr {
@@ -54,7 +55,9 @@ void Clear(const LocalServer& server, Peer& peer, const RequestDayDungeonStageCl
     Grant grant(account, server.Now());
     ResponseDayDungeonStageClear answer;
     answer.Rewards = grant.Result();
-    if (StageClearInstance::Star stars = StarsOf(order.ClearStar); stars != StageClearInstance::Star::None) {
+    StageClearInstance::Star stars = StarsOf(order.ClearStar);
+    bool isWon = stars != StageClearInstance::Star::None;
+    if (isWon) {
         CheckTries(account, dungeon);
         const StageInfo& stage = *InfoManager::StageInfos().At(order.StageClassId);
         RecordOf(account).DungeonTryCounts.GetOrAdd(dungeon.ClassId)++;
@@ -62,9 +65,12 @@ void Clear(const LocalServer& server, Peer& peer, const RequestDayDungeonStageCl
             grant, {server, account, StageGround::Mode::DayDungeon, account.EnterDate}, stage, stars);
         GiveUnitGains(grant, account, order.DeckType, stage.ClearUnitExp, order.MyMvpUnitId);
         account.Note(QuestInfo::QuestType::DayDungeonClear, stage.ClassId);
-        account.Note(QuestInfo::QuestType::TrySkillCounter, 0, order.TotalSkillCounter);
     }
-    GiveFans(grant, account, order.AddUnitFanCoins);
+    SettleMatch(grant, account,
+                {.Type = BattleType::DayDungeon,
+                 .IsWin = isWon,
+                 .SkillCounters = isWon ? order.TotalSkillCounter : 0,
+                 .UnitFans = order.AddUnitFanCoins});
     answer.DayDungeon = account.DayDungeon;
     peer.Answer(answer);
 }

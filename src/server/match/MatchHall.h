@@ -1,17 +1,17 @@
-// Matches in real time: who waits for an opponent, and what is being played. The server runs the same match
-// that a game would run itself, sends out what happens, and passes on the orders of its players.
+// Matches in real time that are being played. The server runs the same match that a game would run itself,
+// sends out what happens, and passes on the orders of its players.
 #pragma once
 #include "match/rules/VyrBattlePlay.h"
 #include "server/Peer.h"
+#include "server/match/OpponentSearch.h"
 
 namespace vyr {
 
 class LocalServer;
-struct ResponseRealPvpResult;
 
 class MatchHall {
   public:
-    explicit MatchHall(LocalServer& server) : _server(server) {}
+    explicit MatchHall(LocalServer& server) : _server(server), _search(server) {}
 
     struct Side {
         std::shared_ptr<PlayerAccount> Account;
@@ -21,25 +21,20 @@ class MatchHall {
     void Begin(const std::array<Side, 2>& sides, BattleType type, std::vector<uint32_t> watchers = {});
     void StopWatching(uint32_t playerId);
 
-    void Wait(Peer& peer, DeckType deck);  // for an opponent; after some time the computer is one
-    void StopWaiting(uint32_t playerId);
+    void Wait(Peer& peer, DeckType deck);  // for an opponent
+    void StopWaiting(uint32_t playerId) { _search.Stop(playerId); }
     void Order(uint32_t playerId, const IVyrBattleOrder& order);
     uint32_t FindMatch(uint32_t playerId) const;              // 0: none
+    uint32_t FindLeftMatch(uint32_t playerId) const;          // also one that has ended without him since
     BattleType Return(uint32_t playerId, uint32_t battleId);  // Refusal: it is over
     void TellSetUp(Peer& peer);                               // to one who has returned
     void NoteLeft(const Peer& peer);
 
     void Step();  // each match every 0.08 seconds
     size_t Count() const { return _matches.size(); }
-    size_t WaitingCount() const { return _waiting.size(); }
+    size_t WaitingCount() const { return _search.Count(); }
 
   private:
-    struct Visitor {
-        uint32_t PlayerId;
-        uint32_t RequestId;
-        DeckType Deck;
-        DateTime Since;
-    };
     struct Match {
         uint32_t Id;
         std::array<std::shared_ptr<PlayerAccount>, 2> Players;  // of team 1 and 2
@@ -47,25 +42,28 @@ class MatchHall {
         std::vector<uint32_t> Computers;  // of the players: nobody sits there
         std::unique_ptr<VyrBattlePlay> Battle;
         DateTime NextStep, ShownUntil;  // what was told last
+        std::array<DateTime, 2> LastOrders;
+        std::optional<uint32_t> GivenUpBy;
         std::vector<VyrBattleNotice> SetUp;  // who plays
         HashSet<uint32_t> Away{Present};     // who left hears nothing until he is back and asks how it stands
+
+        uint32_t IdOf(size_t side) const { return Players[side]->Player->Id; }
+        bool IsComputer(uint32_t playerId) const { return std::ranges::count(Computers, playerId) > 0; }
     };
 
-    void DropUnready();
-    void FindOpponents();
-    void Begin(const Visitor& first, const Visitor* second);  // none: the computer
+    void BeginFound(const OpponentSearch::Pair& pair);
     void Play(Match& match);
+    void NoteLate(Match& match, size_t side);
     bool IsLeftToComputer(const Match& match) const;  // its player is away
-    void Finish(const Match& match);
-    void Reward(const Match& match, PlayerAccount& account, uint8_t team);
+    void Finish(Match& match);
+    void TellWhyEnded(Match& match);
     void Tell(Match& match, const VyrBattleNotice& notice, uint32_t onlyPlayerId);
-    bool IsHotTime() const;
-    void GiveBox(PlayerAccount& account, const ResponseRealPvpResult& before, Peer* peer);
     Match* FindMatchOf(uint32_t playerId);
 
     LocalServer& _server;
-    std::vector<Visitor> _waiting;
+    OpponentSearch _search;
     std::vector<std::unique_ptr<Match>> _matches;
+    Dict<uint32_t, uint32_t> _missedEnds{Present};  // matches that have ended while their player was away
     uint32_t _lastId = 0;
 };
 

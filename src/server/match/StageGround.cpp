@@ -5,12 +5,16 @@
 #include "data/tables/StageDropInfo.h"
 #include "data/tables/StageInfo.h"
 #include "server/LocalServer.h"
+#include "server/Overrides.h"
 #include "server/Schedules.h"
 
 namespace vyr {
 
 StageGround::StageGround(const LocalServer& server, PlayerAccount& account, Mode mode, DateTime time)
-    : _account(account), _mode(mode), _clears(&account.StageClears) {
+    : _account(account),
+      _mode(mode),
+      _finalSeason(server.Overrides().Get(OverrideConstType::FinalSeasonId, time)),
+      _clears(&account.StageClears) {
     for (const auto& event : server.Schedules().GetOpen<DropEventScheduleInstance>(time)) {
         if (event->Mode == mode && event->IsOnSchedule(time)) _dropEvents.push_back(event);
     }
@@ -52,7 +56,7 @@ void StageGround::EnterEventStage(const EventStageScheduleInstance* event, const
 }
 
 bool StageGround::IsOpen(const StageInfo& stage) const {
-    if (_order.empty()) return StageClearInstance::IsOpenStage(*_clears, stage.ClassId);
+    if (_order.empty()) return StageClearInstance::IsOpenStage(*_clears, stage.ClassId, _finalSeason);
     auto place = std::ranges::find(_order, stage.ClassId);
     return place == _order.begin() || StageClearInstance::IsClearedStage(*_clears, *(place - 1));
 }

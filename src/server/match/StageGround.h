@@ -38,6 +38,7 @@ class StageGround {
 
     PlayerAccount& _account;
     Mode _mode;
+    int32_t _finalSeason;  // that is open to the player
     StageClearInstance::StageClears* _clears;
     std::vector<std::shared_ptr<DropEventScheduleInstance>> _dropEvents;  // that run here now
     std::vector<int32_t> _order;  // of an event's stages: each opens the next one

@@ -8,6 +8,7 @@
 #include "net/packets/StagePackets.h"
 #include "server/LocalServer.h"
 #include "server/account/TutorialRequests.h"
+#include "server/match/MatchEnd.h"
 #include "server/match/SquadCheck.h"
 #include "server/match/StageRewards.h"
 
@@ -95,7 +96,9 @@ void ClearStage(const LocalServer& server, Peer& peer, const RequestStageClear& 
     ResponseStageClear answer;
     Grant grant(account, server.Now());
     answer.Rewards = grant.Result();
-    if (StageClearInstance::Star stars = StarsOf(order.Star); stars != StageClearInstance::Star::None) {
+    StageClearInstance::Star stars = StarsOf(order.Star);
+    bool isWon = stars != StageClearInstance::Star::None;
+    if (isWon) {
         grant.PayStamina(stage.GetClearStamina());
         StageGround ground = GroundOf(server, account, order, account.EnterDate);
         if (const DeckInstance* squad = account.FindDeck(order.DeckType)) ground.PlayWith(*squad);
@@ -103,9 +106,12 @@ void ClearStage(const LocalServer& server, Peer& peer, const RequestStageClear& 
         GiveUnitGains(grant, account, order.DeckType, stage.ClearUnitExp, order.MyMvpUnitId);
         account.Note(ground.DeedOfClear(), stage.ClassId);
         TutorialProgress::NoteStage(peer, stage.ClassId, server.Now());
-        account.Note(QuestInfo::QuestType::TrySkillCounter, 0, order.TotalSkillCounter);
     }
-    GiveFans(grant, account, order.AddUnitFanCoins);  // also after a defeat
+    SettleMatch(grant, account,
+                {.Type = BattleType::Story,
+                 .IsWin = isWon,
+                 .SkillCounters = isWon ? order.TotalSkillCounter : 0,
+                 .UnitFans = order.AddUnitFanCoins});
     peer.Answer(answer);
 }
 

@@ -2,7 +2,6 @@
 
 #include "data/load/InfoManager.h"
 #include "data/tables/BattleBalanceInfo.h"
-#include "data/tables/FanCoinInfo.h"
 #include "data/tables/StageInfo.h"
 #include "net/packets/RewardPackets.h"
 #include "server/Peer.h"
@@ -77,24 +76,6 @@ void GiveUnitGains(Grant& grant, PlayerAccount& account, DeckType deckType, int3
     const std::shared_ptr<UnitInstance>* best = account.Units.Find(bestUnitId);
     if (best && deck && deck->UnitIds.Contains(bestUnitId))
         grant.GiveExp(*best, exp * InfoManager::BattleBalanceInfo().Mvp.BonusExpPercent / 100);
-}
-
-int32_t GiveFans(Grant& grant, PlayerAccount& account, const Dict<uint64_t, int32_t>& unitFans) {
-    constexpr int32_t playersOfATeam = 12;
-    const FanCoinInfo& rules = InfoManager::FanCoinInfo();
-    if (unitFans.Count() > playersOfATeam || account.Player->Level() < rules.NeedPlayerLevel) return 0;
-    int32_t most = rules.BattleFan.MaxAddUnitFanCoinInBattle, all = 0;
-    for (auto [unitId, won] : unitFans) {
-        const std::shared_ptr<UnitInstance>* unit = account.Units.Find(unitId);
-        int32_t fans = std::clamp(won, 0, most);
-        if (!unit || fans == 0) continue;
-        (*unit)->SetFanCoin((*unit)->FanCoin + fans);
-        (*unit)->FanTotal += static_cast<uint64_t>(fans);
-        grant.Tell(*unit);
-        all += fans;
-    }
-    if (all > 0) grant.Give({GoodType::Property, static_cast<int32_t>(PropertyType::FanCoin), 0, all});
-    return all;
 }
 
 }  // namespace vyr

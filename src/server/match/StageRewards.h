@@ -19,7 +19,5 @@ void SkipMatches(Peer& peer, Grant& grant, const StageGround& ground, const Stag
                  int32_t stamina);
 // Experience for that squad, and more for the best player of the match, if he is one of it.
 void GiveUnitGains(Grant& grant, PlayerAccount& account, DeckType deckType, int32_t exp, uint64_t bestUnitId);
-// What each player has won in the match, and all of them together for the club; returns their number.
-int32_t GiveFans(Grant& grant, PlayerAccount& account, const Dict<uint64_t, int32_t>& unitFans);
 
 }  // namespace vyr

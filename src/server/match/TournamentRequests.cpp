@@ -5,8 +5,9 @@
 #include "data/tables/TournamentInfo.h"
 #include "net/packets/TournamentPackets.h"
 #include "server/LocalServer.h"
+#include "server/match/MatchEnd.h"
 #include "server/match/SquadCheck.h"
-#include "server/match/StageRewards.h"
+#include "server/match/StageGround.h"
 
 namespace vyr {
 
@@ -63,20 +64,20 @@ void Clear(const LocalServer& server, Peer& peer, const RequestTournamentMatchCl
     account.LeaveMatch(BattleType::Tournament);
     TournamentInstance& tournament = *account.Tournament;
     Grant grant(account, server.Now());
-    for (auto [unitId, health] : order.UnitHealth) {
-        if (const auto* unit = account.Units.Find(unitId))
-            (*unit)->SetHealthTournament(std::min<int>(health, 100));
-    }
-    if (order.IsWin && !tournament.IsAllClear()) {
+    bool isWin = order.IsWin && !tournament.IsAllClear();
+    if (isWin) {
         tournament.Round++;
-        account.Note(QuestInfo::QuestType::WinTournament);
         const auto* reward = InfoOf(tournament.TournamentLevel).GetRoundReward(tournament.Round);
         StageGround ground(server, account, StageGround::Mode::Tournament, server.Now());
         for (int32_t group : reward ? reward->ClearRewardGroups : Array<int32_t>()) ground.Draw(grant, group);
         if (tournament.IsAllClear())
             tournament.TournamentClear = std::max(tournament.TournamentClear, tournament.TournamentLevel);
     }
-    GiveFans(grant, account, order.AddUnitFanCoins);
+    SettleMatch(grant, account,
+                {.Type = BattleType::Tournament,
+                 .IsWin = isWin,
+                 .UnitHealth = order.UnitHealth,
+                 .UnitFans = order.AddUnitFanCoins});
     ResponseTournamentMatchClear answer;
     answer.Tournament = account.Tournament;
     answer.Rewards = grant.Result();

@@ -69,10 +69,10 @@ class Draw {
             if (_player->RewardStep >= steps->size()) break;
             const GachaInfo::MileageStep& step = (*steps)[_player->RewardStep];
             if (point < step.Step) break;
-            grant.TakeGiven();
-            grant.Give(step.Reward);
+            grant.TakeDrawn();
+            grant.GiveDrawn(step.Reward);
             if (++_player->RewardStep < steps->size()) continue;
-            Log(GachaBuyType::FinalMileage, grant.TakeGiven());
+            Log(GachaBuyType::FinalMileage, grant.TakeDrawn());
             point -= step.Step;
             _player->RewardStep = 0;
             _player->SetRewardCycle(static_cast<uint8_t>(_player->RewardCycle + 1));

@@ -129,7 +129,7 @@ void BuyFromBundle(const LocalServer& server, Peer& peer, const RequestBundlePac
         FindBundle(server, peer.Account(), order.BundleScheduleId);
     if (bundle->IsBought(package->Index)) throw Refusal{ResultCode::BundlePackageAlreadyBought};
     bundle->SetBought(package->Index);
-    Grant grant(peer.Account(), server.Now());
+    Grant grant(peer.Account(), server.Now(), LogActionType::BundlePackageBuy);
     grant.GiveAll(package->Goods);
 
     ResponseBundlePackageChange push;  // the game looks it up when the answer comes
@@ -153,7 +153,7 @@ void TakeSteps(Peer& peer, const RequestStepPackageTakeReward& order, DateTime n
     const auto& rewards = InfoManager::StepPackageInfos().At(steps->ClassId)->StepRewards;
     if (order.NextRewardStep > rewards.size() || rewards[order.NextRewardStep - 1u].Step > steps->Progress)
         throw Refusal{ResultCode::StepPackageCanNotReward};
-    Grant grant(account, now);
+    Grant grant(account, now, LogActionType::StepPackageReward);
     while (steps->RewardProgress < order.NextRewardStep)
         grant.GiveAll(rewards[steps->RewardProgress++].Rewards);
     TellSteps(peer, steps);

@@ -16,6 +16,7 @@
 #include "server/LocalServer.h"
 #include "server/Schedules.h"
 #include "server/league/OnAirLeague.h"
+#include "server/league/TvUnitGrowth.h"
 #include "server/shop/Purchases.h"
 
 namespace vyr {
@@ -105,6 +106,9 @@ class Purchase {
             throw Refusal{ResultCode::NotFoundGoods};
         if (_row->GroupId > 0 && !account.Bought->RandomGoods.Contains(_row->ClassId))
             throw Refusal{ResultCode::NotFoundGoods};
+        bool isOfClan =
+            _row->TabType >= StoreTabType::ClanUnit && _row->TabType <= StoreTabType::ClanItemProfile;
+        if (isOfClan && account.Clan->ClanId == 0) throw Refusal{ResultCode::ClanNotMember};
         if (!IsOfTier()) throw Refusal{ResultCode::NotFoundGoods};
         if (_row->OnAirSeasonCheck > GetSeason()) throw Refusal{ResultCode::StoreOnAirSeasonCheckError};
         for (const RewardGoodFixed& good : _row->Rewards)
@@ -244,7 +248,7 @@ void Buy(LocalServer& server, Peer& peer, const RequestStoreBuy& order) {
     // The game still shows those of yesterday.
     if (isNewDay && purchase.Row().GroupId > 0) throw Refusal{ResultCode::NotFoundGoods};
     std::shared_ptr<StoreBuyLimitInstance> limit = purchase.CountPurchase();
-    Grant grant(account, server.Now());
+    Grant grant(account, server.Now(), LogActionType::BillingBuy);
     purchase.CheckRoom(grant);
     purchase.Pay(grant);
     bool isOpen = StoreBuyLimitInstance::IsNeedToRecordBuyGood(&purchase.Row());
@@ -293,7 +297,7 @@ void MakeGoods(const LocalServer& server, Peer& peer, const RequestGoodsMakePlay
     if (schedule->MakeMaxCount > 0 && made && (*made)->MakeCount >= schedule->MakeMaxCount)
         throw Refusal{ResultCode::GoodsMakeCanNotMakeMore};
 
-    Grant grant(account, server.Now());
+    Grant grant(account, server.Now(), LogActionType::GoodsMakePlay);
     if (info.UseOverall > 0)
         GiveUpUnits(account, grant, info, order.UseOverallUnitIds);
     else
@@ -326,7 +330,7 @@ void Recycle(Peer& peer, const RequestPieceRecyclePlay& order, DateTime now) {
         pieces.emplace_back(piece.type, piece.typeValue, piece.typeValue2, count);
         points += int64_t{worth} * count;
     }
-    Grant grant(account, now);
+    Grant grant(account, now, LogActionType::PieceRecycleReward);
     grant.Take(pieces);
     auto& record = account.Bought->Recycles.GetOrAdd(info->ClassId);
     if (!record) {

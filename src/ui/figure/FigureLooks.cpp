@@ -28,14 +28,16 @@ Color ShirtOf(int32_t schoolId, bool isAway) {
     return {rgba.x, rgba.y, rgba.z, rgba.w};
 }
 
+static float Brightness(Color color) { return color.r * 0.3f + color.g * 0.59f + color.b * 0.11f; }
+bool IsDark(Color shirt) { return Brightness(shirt) < 0.25f; }
+
 namespace {
 
-float Brightness(Color color) { return color.r * 0.3f + color.g * 0.59f + color.b * 0.11f; }
-
-// The libero wears the colours of the others exchanged. What is written on the shirt stands out from it.
-void Wear(FigureLook& look, Color shirt, bool isLibero) {
-    static const Color trousers = FigureLook().Trousers;
-    look.Shirt = isLibero ? trousers : shirt;
+// The libero wears the colours of the others exchanged, or yellow where theirs are dark, too, or those of the
+// team at home. What is written on the shirt stands out from it.
+void Wear(FigureLook& look, Color shirt, bool isLibero, bool isAway = false) {
+    static const Color trousers = FigureLook().Trousers, yellow = Color::Hex(0xFFD45C);
+    look.Shirt = !isLibero ? shirt : isAway || IsDark(shirt) ? yellow : trousers;
     look.Trousers = isLibero ? shirt : trousers;
     look.Trim = Brightness(look.Shirt) > 0.62f ? trousers : Color{};
 }
@@ -44,7 +46,7 @@ void Wear(FigureLook& look, Color shirt, bool isLibero) {
 
 FigureLook OfModel(const UnitModelInfo& model, int32_t schoolId, bool isAway, bool isLibero) {
     FigureLook look;
-    Wear(look, ShirtOf(schoolId, isAway), isLibero);
+    Wear(look, ShirtOf(schoolId, isAway), isLibero, isAway);
     look.HairCut = model.HairModel;
     look.Hair = FigureLook::HairColor(model.HairTex);
     look.Skin = FigureLook::SkinColor(model.BodyTex);
@@ -83,7 +85,7 @@ void Dress(FigureLook& look, int32_t clothId) {
         bool isHome = clothId == school->UniformId || clothId == school->LiUniformId;
         bool isLibero = clothId == school->LiUniformId || clothId == school->AwayLiUniformId;
         if (isHome || isLibero || clothId == school->AwayUniformId)
-            return Wear(look, ShirtOf(id, !isHome), isLibero);
+            return Wear(look, ShirtOf(id, !isHome), isLibero, !isHome);
     }
     Wear(look, Color::FromName("cloth " + std::to_string(clothId)), false);
 }

@@ -53,6 +53,7 @@ struct CommonPopupValues {
     std::string sign;         // a sprite; empty: a warning, where something can't be refused
     PropertyType property{};  // whose balance is shown; None: no balance
     int order = 1;
+    std::optional<Ref<Component>> owner;  // the message goes with it; none: it stays
 };
 
 class FrontUiManager : public Component {

@@ -39,7 +39,9 @@ void PickButton::SetSelected(bool isSelected) {
     if (!style) return;
     if (Sprite* ground = GetComponent<Sprite>()) ground->SetName(style->Ground);
     captionLabel->SetEffect(LabelEffect::None);  // that of its other state
+    int fontSize = captionLabel->FontSize();  // the layout's
     Dress(*captionLabel, *style);
+    captionLabel->SetFontSize(fontSize);
 }
 
 void PickButton::SetLocked(bool isLocked) {

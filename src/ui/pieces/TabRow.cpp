@@ -32,7 +32,7 @@ void TabRow::Select(int index) {
 }
 
 void TabRow::Click(int index) {
-    if (index == _selected) return;
+    if (index == _selected) return TappedAgain.Run(index);
     Select(index);
     Chosen.Run(index);
 }

@@ -21,6 +21,7 @@ class Badge;
 class TabRow : public Component {
   public:
     Event<int> Chosen;
+    Event<int> TappedAgain;  // the one that is chosen
 
     static constexpr const char* Lock = "lock";  // as a picture: the tab is grey; a tap may tell why
     void SetTabs(const std::vector<std::string>& captions, const std::vector<std::string>& pictures = {});

@@ -80,6 +80,12 @@ PopupBase* PopupGroup::Top() {
     return _shown.empty() ? nullptr : _shown.back().Get();
 }
 
+void PopupGroup::CloseAll() {
+    for (Ref<PopupBase>& popup : std::vector(_shown)) {
+        if (popup) popup->Close();
+    }
+}
+
 bool PopupGroup::IsShow(PopupType type) const {
     return std::any_of(_shown.begin(), _shown.end(), [&](const Ref<PopupBase>& popup) {
         return popup && PopupTypeOf(popup->GetType()) == type;

@@ -30,6 +30,7 @@ class PopupGroup : public Component {
     bool IsShow(PopupType type) const;
     void Open(PopupBase& popup, Setter set, Object* parent, bool isAdded);
     void Remove(PopupBase& popup);  // it has closed
+    void CloseAll();
     void DestroyAll();
 
   private:

@@ -42,6 +42,10 @@ void PopupManager::CloseTop() {
     if (PopupBase* top = group ? group->Top() : nullptr) top->Close();
 }
 
+void PopupManager::CloseAll() {
+    if (PopupGroup* group = PopupGroup::Find()) group->CloseAll();
+}
+
 void PopupManager::ClearPopupCache() {
     if (PopupGroup* group = PopupGroup::Find()) group->DestroyAll();
 }

@@ -37,6 +37,7 @@ class PopupManager {
     static bool IsShowPopup();
     static bool IsShowPopup(PopupType type);
     static void CloseTop();         // what the back key does
+    static void CloseAll();         // of the current screen
     static void ClearPopupCache();  // destroys all of the current screen, shown or not
 
     // For openers that stand below the popup's folder and can't include it: the screens provide the class at

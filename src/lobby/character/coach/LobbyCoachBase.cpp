@@ -12,7 +12,6 @@
 #include "data/tables/SchoolInfo.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
-#include "engine/widgets/Panel.h"
 #include "engine/widgets/Picture.h"
 #include "engine/widgets/Sprite.h"
 #include "lobby/character/coach/LobbyCoachManager.h"
@@ -48,21 +47,7 @@ void LobbyCoachBase::Refresh() {
     for (int i = 0; i < rankSprites.Count(); i++)
         rankSprites[i].SetName(i < coach->Rank() ? "cha_rank_star_on" : "cha_rank_star_off");
     coachFavoriteBtnSprite->SetName(coach->IsFavorite ? "Favorite_on" : "Favorite_off");
-    ShowPicture(info.IconId);
     ShowExp(coach->TotalExp);
-}
-
-// From its head down, as large as the frame allows.
-void LobbyCoachBase::ShowPicture(int32_t iconId) {
-    constexpr float Edge = 3;
-    pictureObj->SetClipping(true);
-    pictureObj->SetClipRegion({0, 0}, pictureSprite->Size() - 2 * Edge);
-    ResourceManager::SetUnitDetailImg(*coachTexture, iconId, UnitDetailImgType::Upgrade,
-                                      TeamColors::MyShirt());
-    float height = coachTexture->Height() * coachTexture->GetObject()->LocalScale().y;
-    Rect frame = pictureObj->Area();
-    coachTexture->GetObject()->SetLocalPosition(
-        {frame.x + frame.width / 2, frame.y + frame.height - height / 2, 0});
 }
 
 void LobbyCoachBase::ShowExp(int32_t exp, std::optional<int32_t> prevOverall) {

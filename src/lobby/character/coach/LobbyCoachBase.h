@@ -6,7 +6,6 @@
 
 namespace engine {
 class Label;
-class Panel;
 class Picture;
 class Sprite;
 }  // namespace engine
@@ -29,7 +28,6 @@ class LobbyCoachBase : public Component {
     void HoldFigure(bool isHeld);  // it stands still, for a show
 
   private:
-    void ShowPicture(int32_t iconId);
     void ClickCoachFavoriteBtn();
 
     Ref<LobbyCoachManager> _manager;
@@ -45,9 +43,6 @@ class LobbyCoachBase : public Component {
     Child<Picture> NAMED(schoolTexture, Inside(infoObj));
     Click NAMED(coachFavoriteBtn, &LobbyCoachBase::ClickCoachFavoriteBtn);
     Child<Sprite> NAMED(coachFavoriteBtnSprite, Inside(coachFavoriteBtn));
-    Child<Sprite> NAMED(pictureSprite);
-    Child<Panel> NAMED(pictureObj, Inside(pictureSprite));  // shows a part of the portrait
-    Child<Picture> NAMED(coachTexture, Inside(pictureObj));
     Child<Label> NAMED(buffTextLabel);
 
   public:

@@ -38,6 +38,7 @@ void PopupCharacterRankUp::ShowGrowth(const Grower& who) {
     const UnitInstance& unit = *who.Unit;
     const auto& titles = MyPlayer()->TitleStatAdds;
     _originIcon->Set(who.Unit);
+    _updateIcon->Shirt = TeamColors::ShirtOf(unit);
     _updateIcon->Set(unit.Info, unit.TotalExp, unit.Rank() + 1, unit.Tier());
     UnitInstance next = unit;
     next.SetRank(uint8_t(unit.Rank() + 1));

@@ -13,6 +13,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Placement.h"
 #include "engine/widgets/Sprite.h"
+#include "lobby/gacha/chances/GachaGradeHead.h"
 #include "lobby/gacha/screen/GachaDraw.h"
 #include "ui/icon/CommonItemIcon.h"
 #include "ui/pieces/ListScrollBar.h"
@@ -30,10 +31,8 @@ void PopupGachaProbability::InitDetail() {
             const ObjInfo& info = _objInfoList[size_t(index)];
             if (info.Good)
                 row.SetObject(*info.Good);
-            else if (info.Grade)
-                row.SetGroup(TextOf(info.Grade->Value), info.Grade->Percent);
             else
-                row.SetLine();
+                row.SetGroup(TextOf(info.Grade->Value), info.Grade->Percent);
         });
     scrollBarCollider->Init(*goodsList->dragPanel);
 }
@@ -43,6 +42,12 @@ void PopupGachaProbability::SetDetail(const Values& values) {
     _chances = std::make_unique<GachaChances>(*values.gacha, pickUp);
     unifiedInfoLabel->SetActive(
         std::ranges::any_of(_chances->Lines, [](const GachaChances::Line& line) { return line.IsUnified; }));
+    const std::vector<GachaChances::Grade>& grades = _chances->Grades;
+    totalGrid->SetActive(!grades.empty());
+    _totals.Show(*totalPattern, int(grades.size()), [&](int i, GachaGradeHead& total) {
+        total.Set(TextOf(grades[size_t(i)].Value), grades[size_t(i)].Percent);
+    });
+    LayOutAgain(*GetObject());
     ListRows();
     goodsList->SetCount(int(_objInfoList.size()), true);
 }
@@ -58,8 +63,6 @@ GradeText PopupGachaProbability::TextOf(int32_t grade) const {
 
 void PopupGachaProbability::ListRows() {
     _objInfoList.clear();
-    for (const GachaChances::Grade& grade : _chances->Grades) _objInfoList.push_back({.Grade = &grade});
-    if (!_chances->Grades.empty()) _objInfoList.push_back({});
     size_t next = 0;
     for (const GachaChances::Line& line : _chances->Lines) {
         bool isNewGrade =
@@ -76,20 +79,10 @@ void PopupGachaProbabilityObj::Init() {
     _icon->SetTouchable(false);
 }
 
-void PopupGachaProbabilityObj::ShowOnly(Object* part) {
-    for (Object* other : {lineObj.Get(), groupObj.Get(), entityObj.Get()}) other->SetActive(other == part);
-}
-
-void PopupGachaProbabilityObj::SetLine() { ShowOnly(lineObj); }
-
 void PopupGachaProbabilityObj::SetGroup(const GradeText& grade, double percentage) {
-    ShowOnly(groupObj);
-    typeNameLabel->SetText(grade.Name);
-    typeNameLabel->SetColor(grade.Ink);
-    raritySprite->SetActive(grade.Rarity > 0);
-    if (grade.Rarity > 0) raritySprite->SetName(FormatText("rarity_{0}", grade.Rarity));
-    groupPercentageLabel->SetText(FormattedPercentage(percentage));
-    LayOutAgain(*groupObj);
+    entityObj->Off();
+    gradeHead->On();
+    gradeHead->Set(grade, percentage);
 }
 
 std::string PopupGachaProbabilityObj::NameOf(const GachaChances::Line& line) {
@@ -105,7 +98,8 @@ std::string PopupGachaProbabilityObj::NameOf(const GachaChances::Line& line) {
 }
 
 void PopupGachaProbabilityObj::SetObject(const GachaChances::Line& line) {
-    ShowOnly(entityObj);
+    gradeHead->Off();
+    entityObj->On();
     const RewardType& good = line.Good;
     if (line.IsUnified)
         _icon->SetUnifiedGood(good, false, line.Percent);

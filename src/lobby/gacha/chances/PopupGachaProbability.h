@@ -5,6 +5,7 @@
 
 #include "lobby/gacha/GradeText.h"
 #include "lobby/gacha/chances/GachaChances.h"
+#include "ui/Rows.h"
 #include "ui/popup/PopupBase.h"
 
 namespace engine {
@@ -15,6 +16,7 @@ class Sprite;
 namespace vyr {
 
 class CommonItemIcon;
+class GachaGradeHead;
 class ListScrollBar;
 class RowList;
 struct GachaScheduleInstance;
@@ -22,21 +24,15 @@ struct GachaScheduleInstance;
 class PopupGachaProbabilityObj : public Component {
   public:
     void Init();
-    void SetLine();
     void SetGroup(const GradeText& grade, double percentage);
     void SetObject(const GachaChances::Line& line);
 
     static std::string FormattedPercentage(double percentage);
 
   private:
-    void ShowOnly(Object* part);
     static std::string NameOf(const GachaChances::Line& line);
 
-    Child<Object> NAMED(lineObj);
-    Child<Object> NAMED(groupObj);
-    Child<Sprite> NAMED(raritySprite, Inside(groupObj));
-    Child<Label> NAMED(typeNameLabel, Inside(groupObj));
-    Child<Label> NAMED(groupPercentageLabel, Inside(groupObj));
+    Child<GachaGradeHead> NAMED(gradeHead);
     Child<Object> NAMED(entityObj);
     Child<Object> NAMED(iconObj, Inside(entityObj));
     Child<Sprite> NAMED(tierSprite, Inside(entityObj));
@@ -57,7 +53,7 @@ class PopupGachaProbability : public PopupBase {
     void SetDetail(const Values& values);
 
   private:
-    struct ObjInfo {  // a row: a line of goods, the head of a grade, or the space between the two lists
+    struct ObjInfo {  // a row: a line of goods, or the head of a grade
         const GachaChances::Line* Good = nullptr;
         const GachaChances::Grade* Grade = nullptr;
     };
@@ -66,8 +62,11 @@ class PopupGachaProbability : public PopupBase {
 
     std::unique_ptr<GachaChances> _chances;
     std::vector<ObjInfo> _objInfoList;
+    Rows<GachaGradeHead> _totals;
 
     Child<Label> NAMED(unifiedInfoLabel);
+    Child<Object> NAMED(totalGrid);
+    Template<GachaGradeHead> NAMED(totalPattern, Inside(totalGrid));
     Child<RowList> NAMED(goodsList);
     Child<ListScrollBar> NAMED(scrollBarCollider);  // over the bar that the list draws
     Click NAMED(closeButton, &PopupGachaProbability::Close);

@@ -52,7 +52,7 @@ void FilmScene::Burst(glm::vec2 middle, float size, float seconds) const {
     Film.Star(middle, 810 * size * breath * since.Back(0, 0.15f), 18, Grade.Main, 0);
     Film.Star(middle, 690 * size * breath * since.Back(0.03f, 0.18f), 17, Grade.Light, 1);
     Film.Star(middle, 560 * size * since.Back(0.06f, 0.21f), 16,
-              IsFeatured ? Color::Hex(0xFFF6D8) : FilmWhite, 2);
+              IsFeatured ? Color::Hex(0xFFE9A8) : FilmWhite, 2);
 }
 
 void FilmScene::Sparks(int count, glm::vec2 half, float seconds) const {

@@ -67,6 +67,7 @@ void LobbyGachaManager::InitDetail() {
     equipment->Init(this);
     skill->Init(this);
     tabs->Chosen.Add(this, &LobbyGachaManager::ClickTab);
+    tabs->TappedAgain.Add(this, [this](int) { PlayFocusVoice(); });
     auto* arg = GetSceneArg<SceneLobbyGachaArg>();
     ShowSchedules(arg ? arg->InitScheduleId : 0);
 }
@@ -86,15 +87,17 @@ void LobbyGachaManager::ShowSchedules(uint32_t initScheduleId) {
         BackDetail();
         return FrontUiManager::ShowToast(LanguageKey::CheckNetwork);
     }
-    std::vector<std::string> names;
+    std::vector<std::string> names, banners;
     _tabIndexes.clear();
     for (size_t i = 0; i < _gachaScheduleList.size(); i++) {
         int32_t classId = _gachaScheduleList[i]->ClassId;
         if (classId == ClientConstantInfo::Gacha.FanGachaClassId) continue;
         _tabIndexes.push_back(int(i));
         names.push_back(LanguageManager::GetTypeText(LanguageType::GachaName, classId));
+        int32_t banner = InfoManager::GachaInfos().At(classId)->BannerImgId;
+        banners.push_back("GachaBannerImg/gachabannerimg_" + std::to_string(banner));
     }
-    tabs->SetTabs(names);
+    tabs->SetTabs(names, banners);
     auto first = std::ranges::find(_gachaScheduleList, initScheduleId, &GachaScheduleInstance::Id);
     UpdateTab(first == _gachaScheduleList.end() ? 0 : int(first - _gachaScheduleList.begin()), false);
 }
@@ -122,6 +125,10 @@ void LobbyGachaManager::UpdateTab(int index, bool isUseTimeline) {
 
 void LobbyGachaManager::ClickTab(int index) {
     UpdateTab(_tabIndexes.at(size_t(index)), true);
+    PlayFocusVoice();
+}
+
+void LobbyGachaManager::PlayFocusVoice() {
     const UnitInfo* focus = FindPiece() == unitPickUp.Get() ? unitPickUp->FocusUnit : nullptr;
     const GachaTextInfo* text = focus ? InfoManager::GachaTextInfos().Find(focus->GachaTextId) : nullptr;
     if (text) SoundManager::PlayVoice(text->VoiceFile);

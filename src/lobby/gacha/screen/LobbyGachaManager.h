@@ -58,6 +58,7 @@ class LobbyGachaManager : public LobbyScene {
   private:
     void ShowSchedules(uint32_t initScheduleId);
     void ClickTab(int index);
+    void PlayFocusVoice();
     void UpdateTabNewIcon();
     void AddCheckCurrentGacha();
     bool IsSingleTab() const;  // it has no tab among the others

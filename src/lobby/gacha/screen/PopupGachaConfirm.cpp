@@ -25,8 +25,10 @@ void PopupGachaConfirm::SetDetail(const Values& values) {
     bool isTenth = values.draw.BuyType == GachaBuyType::Tenth;
     RewardGoodFixed cost = values.draw.Price();
     auto money = static_cast<PropertyType>(cost.TypeValue);
-    textLabel->SetText(LanguageManager::GetText(LanguageKey::GachaConfirmText, GameTexts::GetGoodName(cost),
-                                                FormatText("{0:n0}", cost.Count), isTenth ? "10+1" : "1"));
+    textLabel->SetText(cost.Count == 0 ? LanguageManager::GetText(LanguageKey::GachaFreeConfirmText)
+                                       : LanguageManager::GetText(
+                                             LanguageKey::GachaConfirmText, GameTexts::GetGoodName(cost),
+                                             FormatText("{0:n0}", cost.Count), isTenth ? "10+1" : "1"));
 
     const PropertyInstance& purse = *MyPlayer()->Property;
     bool isRuby = money == PropertyType::Ruby;

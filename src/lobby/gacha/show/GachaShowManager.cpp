@@ -195,8 +195,7 @@ int GachaShowManager::GetGachaTypeIndex(const Dict<int, int>& gachaRateDict) {
 
 // ---- players and coaches ----
 
-// Somebody whom the draw favours now.
-bool GachaShowManager::IsPickUpHit() const {
+bool GachaShowManager::IsPickUp(const RewardGoodFixed& good) const {
     if (!_schedule) return false;
     const GachaInfo& gacha = *InfoManager::GachaInfos().At(_schedule->ClassId);
     const auto* own = MyPlayer()->PlayerGachaList.Find(_schedule->Id);
@@ -205,11 +204,13 @@ bool GachaShowManager::IsPickUpHit() const {
         own ? (*own)->GetPickUpIndex(*_schedule, now) : gacha.GetPickUpIndex(_schedule->StartDate, now);
     if (!gacha.PickUp || index < 0 || size_t(index) >= gacha.PickUp->PickUpDatas.size()) return false;
     const auto& favoured = gacha.PickUp->PickUpDatas[size_t(index)].PickUpGoods;
-    return std::ranges::any_of(_gachaList, [&](const RewardGoodFixed& good) {
-        return std::ranges::any_of(favoured, [&](const GachaInfo::PickUpGood& pickUp) {
-            return pickUp.Good.Type == good.Type && pickUp.Good.TypeValue == good.TypeValue;
-        });
+    return std::ranges::any_of(favoured, [&](const GachaInfo::PickUpGood& pickUp) {
+        return pickUp.Good.Type == good.Type && pickUp.Good.TypeValue == good.TypeValue;
     });
+}
+
+bool GachaShowManager::IsFeatured(size_t goodIndex) const {
+    return std::ranges::count(_iconicIndexList, int(goodIndex)) > 0 && IsPickUp(_gachaList[goodIndex]);
 }
 
 Routine GachaShowManager::CoPlay(int startIndex, int showStep) {
@@ -233,17 +234,19 @@ Routine GachaShowManager::CoPlayIntro() {
     TweenAlpha(curtain->GetObject(), 0, 0.3f);
 
     std::optional<GachaCharacter> best;
-    for (const RewardGoodFixed& good : _gachaList) {
-        auto who = GachaCharacter::Of(good);
-        if (who && (!best || UnitOrder::PointsOf(who->Type()) > UnitOrder::PointsOf(best->Type())))
-            best = who;
+    size_t bestIndex = 0;
+    for (size_t i = 0; i < _gachaList.size(); i++) {
+        auto who = GachaCharacter::Of(_gachaList[i]);
+        if (!who || (best && UnitOrder::PointsOf(who->Type()) <= UnitOrder::PointsOf(best->Type()))) continue;
+        best = who;
+        bestIndex = i;
     }
     UnitType type = best ? best->Type() : UnitType::Normal;
-    bool isFeatured = IsPickUpHit();
-    if (best) rendererVideo->SetStar({best->Look(), best->IsCoach()});
+    bool isPickUpHit = std::ranges::any_of(_gachaList, [this](const auto& good) { return IsPickUp(good); });
+    if (best) rendererVideo->SetStar({best->Look(), best->IsCoach(), IsFeatured(bestIndex)});
 
     // Half of the Iconic ones come like anybody else, and surprise in the line-up.
-    int intro = type == UnitType::Iconic ? GetGachaTypeIndex({{1, 50}, {isFeatured ? 3 : 2, 50}}) : 1;
+    int intro = type == UnitType::Iconic ? GetGachaTypeIndex({{1, 50}, {isPickUpHit ? 3 : 2, 50}}) : 1;
     co_await CoVideoPlay(1, intro, true, true);
     co_await CoVideoPlay(2, intro, false, false);
     int main = intro != 1                 ? 6
@@ -272,7 +275,7 @@ Routine GachaShowManager::CoPlayCharacter(int index) {
     const FilmGrade& grade = FilmGrade::Of(character->Type());
     FigureLook look = character->Look();
     look.Face = int(grade.Level == 1 ? Mood::Glad : Mood::Shouting);
-    rendererVideo->SetStar({look, character->IsCoach()});
+    rendererVideo->SetStar({look, character->IsCoach(), IsFeatured(size_t(index))});
     float arrives = grade.Level == 3 ? 1.3f : 0.5f;
     co_await CoVideoPlay(7, FilmGrade::VariantOf(character->Type()), false, false, arrives,
                          [this, character, grade] {
@@ -283,7 +286,7 @@ Routine GachaShowManager::CoPlayCharacter(int index) {
     GachaShowGoodResult* panel =
         character->IsCoach() ? static_cast<GachaShowGoodResult*>(coachResult) : unitResult;
     panel->Show(good);
-    _isHurried = false;
+    BeginPart();
     co_await panel->CoShow(good);
     co_await While([panel] { return panel->IsShow(); });
 }
@@ -314,7 +317,7 @@ Routine GachaShowManager::CoPlayEquipment() {
     co_await equipmentResult->CoFirstShow();
     for (int i = 0; i < int(_gachaList.size()); i++) {
         ShowIndex(i);
-        _isHurried = false;
+        BeginPart();
         co_await equipmentResult->CoShow(_gachaList[size_t(i)]);
     }
     ShowTotalResult();

@@ -52,6 +52,7 @@ class GachaShowManager : public GachaShowStage {
     // Of a drawn good: somebody whom the player did not have, or one who became common pieces.
     bool IsNew(size_t goodIndex) const;
     bool IsDuplicate(size_t goodIndex) const;
+    bool IsFeatured(size_t goodIndex) const;  // an Iconic one whom the draw favours now
     size_t CurrentIndex() const { return size_t(std::max(_currentGachaIndex, 0)); }
 
     Action RegachaRefreshAction;  // before the next draw is asked for from the list
@@ -91,7 +92,7 @@ class GachaShowManager : public GachaShowStage {
     Routine CoPlaySkillPiece(int index);
     void SceneChangeEnd() { _isShowSceneChange = false; }
     void ShowIndex(int index);
-    bool IsPickUpHit() const;
+    bool IsPickUp(const RewardGoodFixed& good) const;  // the draw favours it now
     static int GetGachaTypeIndex(const Dict<int, int>& gachaRateDict);
 
     void ShowTotalResult();

@@ -26,7 +26,8 @@ class GachaShowStage : public Component, public GachaShowPort {
 
     bool IsShow() const override { return IsActive(); }
     bool IsHurried() const { return _isHurried; }  // the player has tapped since the present part began
-    void LeaveFilm();                              // its last clip is no more to be seen
+    void BeginPart() { _isHurried = false; }
+    void LeaveFilm();  // its last clip is no more to be seen
 
     Child<Camera> NAMED(gachaCamera);
     Child<Panel> NAMED(showPanel);
@@ -55,15 +56,13 @@ class GachaShowStage : public Component, public GachaShowPort {
     void Hear(int32_t soundId);
     void StopSfxSound();
 
-    bool _isHurried = false;
-
   private:
     void PressBack();
     void PlayClipSound(int videoIndex, int typeIndex);
     void BackDepthCameraOff();
     void BackDepthCameraOn();
 
-    bool _isPressBack = false, _hasFailed = false;
+    bool _isHurried = false, _isPressBack = false, _hasFailed = false;
     float _preLoadSoundProgress = 0;
     std::vector<int> _sounds;                       // that play
     std::vector<Ref<Camera>> _backDepthCameraList;  // switched off meanwhile

@@ -78,13 +78,13 @@ void GachaShowTotalResult::Set(int32_t gachaClassId, const Goods& gachaList,
     SetGoods(gachaClassId, gachaList, changeRewardIndexList);
 }
 
-// Only where nothing but whole players and coaches can come.
+// Only where nothing but whole players and coaches can come, or where somebody was chosen.
 bool GachaShowTotalResult::ShowsDuplicates(const GachaInfo* gacha) const {
-    return gacha && std::ranges::all_of(gacha->GroupDatas, [](const GachaInfo::GroupData& group) {
-               return std::ranges::all_of(group.Goods, [](const RewardGoodFixed& good) {
-                   return good.Type == GoodType::Unit || good.Type == GoodType::Coach;
-               });
-           });
+    return !gacha || std::ranges::all_of(gacha->GroupDatas, [](const GachaInfo::GroupData& group) {
+        return std::ranges::all_of(group.Goods, [](const RewardGoodFixed& good) {
+            return good.Type == GoodType::Unit || good.Type == GoodType::Coach;
+        });
+    });
 }
 
 // The one on top of ten has a place of its own.

@@ -104,23 +104,20 @@ Routine GachaShowUnitShow::CoShow() {
     }
     _phase = LinedUp;
     _startedAt = Clock::Time();
-    co_await Seconds(0.3f);
     for (size_t i = 0; i < _unitObjList.size(); i++)
-        StartRoutine(CoRise(i, _unitObjList.size() == 1 ? 0 : Random::Between(0.0f, 0.25f)));
-    for (int32_t sound : {LampSound, LampSound + 2, LampSound + 4, LampSound + 5}) {
-        co_await Seconds(0.55f);
-        _sounds.push_back(SoundManager::PlaySfxSound(sound));
-    }
+        Rise(i, 0.3f + (_unitObjList.size() == 1 ? 0 : Random::Between(0.0f, 0.25f)));
+    StartRoutine(_coHearLamps, CoHearLamps());
+    co_await CoUntilLight(2.5f);
 
     if (ChangeUnitType(UnitType::Buff)) {
         _sounds.push_back(SoundManager::PlaySfxSound(ExceptionSfxType::GachaUpgradeUnitBuff));
-        co_await Seconds(UpgradeSeconds);
+        co_await CoUntilLight(UpgradeSeconds);
     }
     for (UnitType type :
          {UnitType::Special, UnitType::Legend, UnitType::VyrTV, UnitType::Iconic, UnitType::Fan}) {
         if (!ChangeUnitType(type)) continue;
         _sounds.push_back(SoundManager::PlaySfxSound(ExceptionSfxType::GachaUpgradeUnitIconic));
-        co_await Seconds(UpgradeSeconds);
+        co_await CoUntilLight(UpgradeSeconds);
         break;
     }
     // Now all are seen as they are.
@@ -131,7 +128,29 @@ Routine GachaShowUnitShow::CoShow() {
         if (UnitOrder::PointsOf(_unitObjList[i]->Type()) > UnitOrder::PointsOf(_light))
             _light = _unitObjList[i]->Type();
     }
-    co_await Seconds(1.5f);
+    co_await CoUntilLight(1.5f);
+}
+
+// Whoever taps meanwhile sees everybody in his place, and what comes next.
+Routine GachaShowUnitShow::CoUntilLight(float seconds) {
+    _manager->BeginPart();
+    for (double end = Clock::Time() + seconds; Clock::Time() < end && !_manager->IsHurried();)
+        co_await NextFrame();
+    if (!_manager->IsHurried()) co_return;
+    _coHearLamps.Stop();
+    for (size_t i = 0; i < _unitObjList.size(); i++) {
+        Object* unit = _unitObjList[i]->GetObject();
+        Tween::CancelAll(unit);
+        unit->SetLocalPosition(glm::vec3(PlaceOf(i).Foot, 0));
+    }
+}
+
+Routine GachaShowUnitShow::CoHearLamps() {
+    co_await Seconds(0.3f);
+    for (int32_t sound : {LampSound, LampSound + 2, LampSound + 4, LampSound + 5}) {
+        co_await Seconds(0.55f);
+        _sounds.push_back(SoundManager::PlaySfxSound(sound));
+    }
 }
 
 Routine GachaShowUnitShow::CoRunAndJump(size_t index, float delay, bool hasSound) {
@@ -147,13 +166,12 @@ Routine GachaShowUnitShow::CoRunAndJump(size_t index, float delay, bool hasSound
     _unitObjList[index]->PlayAni("c_SpikeReady", 0.2f);
 }
 
-Routine GachaShowUnitShow::CoRise(size_t index, float delay) {
-    Ref<Object> unit = _unitObjList[index]->GetObject();
+void GachaShowUnitShow::Rise(size_t index, float delay) {
+    Object* unit = _unitObjList[index]->GetObject();
     float to = PlaceOf(index).Foot.y;
-    co_await Seconds(delay);
-    TweenY(unit, to - 50, 0.5f).Ease(EaseType::easeOutBack);
-    co_await Seconds(0.5f);
-    TweenY(unit, to, 6.25f);
+    TweenY(unit, to - 50, 0.5f).Delay(delay).Ease(EaseType::easeOutBack).Then([unit, to] {
+        TweenY(unit, to, 6.25f);
+    });
 }
 
 // All better ones turn blue first; then only those of their own kind.
@@ -208,21 +226,25 @@ void GachaShowUnitShow::DrawLineUp(const FilmBrush& film) const {
     FigureLook nobody;
     const FilmGrade& grade = FilmGrade::Of(_light);
     FilmTime at{float(Clock::Time() - _startedAt)}, told{_toldAt < 0 ? -1 : float(Clock::Time() - _toldAt)};
-    FilmScene scene{film, _sets, at, 0, grade, nobody};
+    bool isFeatured = !_goodIndexes.empty() && _manager->IsFeatured(_goodIndexes[_best]);
+    FilmScene scene{film, _sets, at, 0, grade, nobody, false, isFeatured};
     bool isAlone = _unitObjList.size() == 1;
     float lamps = std::fmod(at.Now, 0.5f) < 0.25f ? 1.0f : 0.4f;
-    _sets.Show(film, "line-up " + std::string(EnumName(_light)) + (isAlone ? " 1" : ""), {},
-               [&](const FilmBrush& set) {
-                   set.Show("arena_tint", {}, grade.Hall);
-                   set.Show("crowd_1_tint", {.At = {0, 240}}, grade.Crowd);
-                   set.SoftRays({0, 246}, 1600, 0, grade.Main.WithAlpha(0.8f), 18);
-                   set.Show("stage", {.At = {0, -260}});
-                   if (!isAlone) {
-                       set.Show("stairs_tint", {.At = {0, -154}}, grade.Main);
-                       set.Show("carpet_tint", {.At = {0, -428}}, grade.Main);
-                   }
-                   set.Show("spot_tint", {.At = {0, 600}, .Size = 1.1f, .Pivot = {0.5f, 1}}, FilmWhite);
-               });
+    std::string light(EnumName(_light));
+    _sets.Show(film, "line-up hall " + light, {}, [&](const FilmBrush& set) {
+        set.Show("arena_tint", {}, grade.Hall);
+        set.Show("crowd_1_tint", {.At = {0, 240}}, grade.Crowd);
+        set.SoftRays({0, 246}, 1600, 0, grade.Main.WithAlpha(0.8f), 18);
+    });
+    if (told.IsFrom(0)) scene.Burst({0, isAlone ? 40.0f : 246.0f}, isAlone ? 0.9f : 0.7f, told.Now);
+    _sets.Show(film, "line-up stage " + light + (isAlone ? " 1" : ""), {}, [&](const FilmBrush& set) {
+        set.Show("stage", {.At = {0, -260}});
+        if (!isAlone) {
+            set.Show("stairs_tint", {.At = {0, -154}}, grade.Main);
+            set.Show("carpet_tint", {.At = {0, -428}}, grade.Main);
+        }
+        set.Show("spot_tint", {.At = {0, 600}, .Size = 1.1f, .Pivot = {0.5f, 1}}, FilmWhite);
+    });
     film.Show("stage_lamps_1_tint", {.At = {0, -130}, .Alpha = lamps}, grade.Light);
     film.Show("stage_lamps_2_tint", {.At = {0, -130}, .Alpha = 1.4f - lamps}, grade.Pale);
     // Two beams search among them, until they are told
@@ -233,7 +255,6 @@ void GachaShowUnitShow::DrawLineUp(const FilmBrush& film) const {
         glm::vec2 beam[] = {{from - 20, Top}, {from + 20, Top}, {to + Half, Floor}, {to - Half, Floor}};
         film.Shape(beam, grade.Pale.WithAlpha(0.25f));
     }
-    if (told.IsFrom(0)) scene.Burst({0, isAlone ? 40.0f : 246.0f}, isAlone ? 0.9f : 0.7f, told.Now);
     // Narrow screens have the same people, closer together
     constexpr float Wide = 960;
     float across = std::min(1.0f, film.HalfWidth() / Wide), up = std::sqrt(across);

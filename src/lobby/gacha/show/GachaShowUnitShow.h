@@ -1,5 +1,5 @@
 // All who were drawn, before they are told one by one: they run into the hall, line up as shadows, and the
-// light tells their grades.
+// light tells their grades. A tap in the line-up leads to the next change of light.
 #pragma once
 #include <vector>
 
@@ -33,7 +33,9 @@ class GachaShowUnitShow : public Widget {
     // Where they stand: the best one in the middle.
     Place PlaceOf(size_t index) const;
     Routine CoRunAndJump(size_t index, float delay, bool hasSound);
-    Routine CoRise(size_t index, float delay);
+    void Rise(size_t index, float delay);
+    Routine CoHearLamps();
+    Routine CoUntilLight(float seconds);
     bool ChangeUnitType(UnitType type);
     void DrawRun(const FilmBrush& film) const;
     void DrawLineUp(const FilmBrush& film) const;
@@ -46,6 +48,7 @@ class GachaShowUnitShow : public Widget {
     UnitType _light = UnitType::Normal;  // what the hall tells by now
     double _startedAt = 0, _toldAt = -1;
     std::vector<int> _sounds;  // that play
+    RoutineHandle _coHearLamps;
     mutable FilmSets _sets;
 };
 

@@ -23,7 +23,7 @@ COMPONENT(vyr::PopupPackagePopup)
 namespace vyr {
 
 void PopupPackagePopupRewardObj::Set(const RewardGoodFixed& good) {
-    if (!_icon) _icon = MakeIcon<CommonItemIcon>(iconObj, 10, 0.38f, nullptr, false);
+    if (!_icon) _icon = MakeIcon<CommonItemIcon>(iconObj, 10, 0.65f, nullptr, false);
     _icon->Set(good);
     _icon->countLabel->Off();
     nameLabel->SetText(GameTexts::GetGoodName(good));

@@ -3,6 +3,7 @@
 #include "client/Ask.h"
 #include "client/rules/OnAirTimes.h"
 #include "data/enums/LanguageKey.h"
+#include "data/load/InfoManager.h"
 #include "data/tables/LanguageManager.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
@@ -23,7 +24,7 @@ constexpr int SchoolTab = 0;
 // The one whose records the league's screen has.
 static bool IsRunningSeason(uint32_t seasonId) {
     const ResponseOnAirGetInfo* info = OnAirTimes::CurrentOnAirInfo();
-    return info && info->Season && info->Season->SeasonId == seasonId;
+    return info && info->Season && OnAirTimes::GetRecordSeasonId(*info, InfoManager::Now()) == seasonId;
 }
 
 void PopupOnAirSeasonRecord::InitDetail() {

@@ -34,11 +34,7 @@ void LobbyGoodMakeDetail::Set(std::shared_ptr<GoodsMakeScheduleInstance> schedul
 
 void LobbyGoodMakeDetail::Show() {
     bool isOfUnits = _currentInfo->UseOverall >= 1;
-    const RewardGoodFixed& target = _currentInfo->TargetGoods.at(0);
-    for (LobbyGoodMakeDetailType& type : detailTypes) type.Off();
-    LobbyGoodMakeDetailType& detail = GetDetail(target.Type);
-    detail.On();
-    detail.SetDetail(target);
+    ShowTarget();
     makeMaterial->SetActive(!isOfUnits);
     makeOverall->SetActive(isOfUnits);
     isOfUnits ? makeOverall->Refresh() : makeMaterial->Show();
@@ -49,6 +45,14 @@ void LobbyGoodMakeDetail::Show() {
                                                      : LanguageKey::MakeMaterialText));
     LobbyGoodMakeScheduleObj::ShowTime(*remainTimeObj, *remainTime, _currentSchedule->EndDate,
                                        Bound(this, &LobbyGoodMakeDetail::ShowEnd));
+}
+
+void LobbyGoodMakeDetail::ShowTarget() {
+    const RewardGoodFixed& target = _currentInfo->TargetGoods.at(0);
+    for (LobbyGoodMakeDetailType& type : detailTypes) type.Off();
+    LobbyGoodMakeDetailType& detail = GetDetail(target.Type);
+    detail.On();
+    detail.SetDetail(target);
 }
 
 LobbyGoodMakeDetailType& LobbyGoodMakeDetail::GetDetail(GoodType type) const {

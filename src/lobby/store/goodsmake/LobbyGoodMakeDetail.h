@@ -37,6 +37,7 @@ class LobbyGoodMakeDetail : public Component {
     const GoodsMakeInfo& CurrentInfo() const { return *_currentInfo; }
     bool IsMaxMake() const;  // the player has made it as often as he may
     void RefreshMaxCount();
+    void ShowTarget();  // and how much of it the player has
     // Whether it can be made now. If not, the player is told why.
     bool Check(bool hasAll, LanguageKey lack) const;
 

@@ -86,6 +86,7 @@ void LobbyGoodMakeMaterial::RequestMake() {
 
 void LobbyGoodMakeMaterial::ResultGoodsMakePlay(const Gains& gains) {
     FrontUiManager::ShowCommonReward(gains);
+    _manager->ShowTarget();
     Refresh();
 }
 

@@ -153,6 +153,7 @@ Routine LobbyGoodMakeOverall::CoMake(Gains gains) {
         for (auto* icon : useUnitDragPanel->GetAll<LobbyGoodMakeOverallUseUnitIcon>()) icon->PlayUseEffect();
         co_await gauge->CoMake(_manager->CurrentInfo().UseOverall, ProgressEffect, true);
     }
+    _manager->ShowTarget();
     FrontUiManager::ShowCommonReward(gains, Bound(this, &LobbyGoodMakeOverall::Refresh));
 }
 

@@ -94,7 +94,9 @@ void LobbyGoodMakeScheduleObj::ShowNeeds(const GoodsMakeInfo& info) {
     materialLabel->SetText(FormatText("{0} / {1}", owned, all));
     materialProgress->SetValue(all > 0 ? float(owned) / float(all) : 1);
     Sprite& button = *makeButton->GetComponent<Sprite>();
-    if (!isOfUnits && owned == all)
+    int32_t most = _schedule->MakeMaxCount;
+    bool canMakeMore = most == 0 || MyPlayer()->GetPlayerGoodMakeCount(_schedule->Id) < most;
+    if (!isOfUnits && owned == all && canMakeMore)
         RewardBtnGlow::PlayGlowEffect(button);
     else
         RewardBtnGlow::HideGlowEffect(button);

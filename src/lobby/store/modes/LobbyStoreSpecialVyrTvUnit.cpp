@@ -67,7 +67,7 @@ void LobbyStoreSpecialVyrTvUnit::ClickSellBtn(const std::shared_ptr<UnitInstance
 
 void LobbyStoreSpecialVyrTvUnit::ResultSell(const Gains& gains) {
     auto closed = [gains, rewarded = _rewarded] { rewarded(gains); };
-    FrontUiManager::ShowCommonReward(gains, closed, PopupRewardType::NormalBuy);
+    FrontUiManager::ShowCommonReward(gains, closed);
 }
 
 // The price follows the league, which goes on meanwhile.

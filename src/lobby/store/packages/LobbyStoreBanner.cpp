@@ -34,8 +34,9 @@ void LobbyStoreBanner::Init(int32_t group, LobbyStoreBannerObj::BuyAction buyAct
     _buyAction = std::move(buyAction);
     PlayerNews::Listen(this, {PlayerPart::Store, PlayerPart::Level}, &LobbyStoreBanner::Refresh);
     RefreshCurrentSchedule();
-    StartRoutine(CoPackageScheduleCheck());
 }
+
+void LobbyStoreBanner::OnEnable() { StartRoutine(CoPackageScheduleCheck()); }
 
 LobbyStoreBanner::Schedules LobbyStoreBanner::FindSchedules() const {
     Schedules found = LobbyStorePackage::FindSchedules(_group);
@@ -53,13 +54,13 @@ LobbyStoreBanner::Schedules LobbyStoreBanner::FindSchedules() const {
 
 void LobbyStoreBanner::RefreshCurrentSchedule() {
     _schedules = FindSchedules();
+    Changed.Run();
     slide->Show(_objList, _schedules.size(),
                 [this](size_t i, LobbyStoreBannerObj& entry) { entry.Set(_schedules[i], _buyAction); });
-    Changed.Run();
 }
 
 void LobbyStoreBanner::Refresh() {
-    if (MyPlayer() && FindSchedules() != _schedules) RefreshCurrentSchedule();
+    if (MyPlayer() && _buyAction && FindSchedules() != _schedules) RefreshCurrentSchedule();
 }
 
 // Packages come and go while the store is open.

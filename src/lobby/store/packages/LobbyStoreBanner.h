@@ -42,17 +42,18 @@ class LobbyStoreBannerObj : public Component {
 
 class LobbyStoreBanner : public Component {
   public:
-    Event<> Changed;  // there are others, or none
+    Event<> Changed;  // there are others, or none; they show after it
 
     void Init(int32_t group, LobbyStoreBannerObj::BuyAction buyAction);
     bool IsEmpty() const { return _schedules.empty(); }
+    void Refresh();  // by itself as long as it can be seen
+    void OnEnable() override;
 
   private:
     using Schedules = std::vector<std::shared_ptr<PackageScheduleInstance>>;
 
     Schedules FindSchedules() const;
     void RefreshCurrentSchedule();
-    void Refresh();
     Routine CoPackageScheduleCheck();
 
     int32_t _group = 0;

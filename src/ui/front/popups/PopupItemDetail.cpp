@@ -30,13 +30,15 @@ void PopupItemDetail::SetDetail(const Values& values) {
     typeLabel->SetText(GameTexts::GetGoodTypeName(good.Type));
     textLabel->SetText(GameTexts::GetGoodText(good));
     itemIcon->Set(good.Type, good.TypeValue, good.TypeValue2, 0);
-    haveLabel->SetActive(MyPlayer());
-    if (MyPlayer()) {
+    bool isEquipment = good.Type == GoodType::Equipment || good.Type == GoodType::EquipmentPiece;
+    const EquipmentInfo* gear = isEquipment ? InfoManager::EquipmentInfos().Find(good.TypeValue) : nullptr;
+    bool canBeOwned = !isEquipment || gear;  // not all of a tier together
+    haveLabel->SetActive(MyPlayer() && canBeOwned);
+    if (haveLabel->IsActive()) {
         std::string count = FormatText("{0:n0}", MyPlayer()->GetGoodCount(good));
         haveLabel->SetText(LanguageManager::GetText(LanguageKey::HaveCount) + " [b][FFD45C]" + count);
     }
-    bool isEquipment = good.Type == GoodType::Equipment || good.Type == GoodType::EquipmentPiece;
-    SetEquipment(isEquipment ? InfoManager::EquipmentInfos().Find(good.TypeValue) : nullptr);
+    SetEquipment(gear);
     LayOutAgain(*GetObject());
 }
 

@@ -28,9 +28,12 @@ static std::string TextOr(const std::string& text, LanguageKey key) {
     return text.empty() ? LanguageManager::GetText(key) : text;
 }
 
+static bool IsLeftOver(const PopupMessage::Values& message) { return message.owner && !*message.owner; }
+
 // The same news twice is read once.
 static bool Join(PopupMessage::Values& known, const PopupMessage::Values& other) {
-    if (known.hasCancel || other.hasCancel || known.text != other.text) return false;
+    bool isSame = known.text == other.text && known.owner.has_value() == other.owner.has_value();
+    if (known.hasCancel || other.hasCancel || !isSame) return false;
     known.order = std::max(known.order, other.order);
     if (!other.ok) return true;
     known.ok = [first = known.ok, second = other.ok] {
@@ -84,10 +87,15 @@ void PopupMessage::SetTextColor(Color color) { textLabel->SetColor(color); }
 // Where there is only one button, it must not be waved away: it may restart the game.
 void PopupMessage::PressBackKey() { _values.hasCancel ? ClickCancel() : ClickOk(); }
 
+void PopupMessage::OnStep() {
+    if (IsShow() && IsLeftOver(_values)) End(nullptr);
+}
+
 // Closed first: many actions open the next one.
 void PopupMessage::End(std::function<void()> action) {
     FinalClose();
     if (action) action();
+    std::erase_if(_waiting, IsLeftOver);
     if (IsShow() || _waiting.empty()) return;  // it may have asked something itself
     auto next = std::ranges::max_element(_waiting, {}, &Values::order);
     Values values = std::move(*next);

@@ -20,6 +20,7 @@ class PopupMessage : public PopupBase {
 
     void InitDetail() override;
     void PressBackKey() override;
+    void OnStep() override;
 
   private:
     void ClickOk() { End(_values.ok); }

@@ -1,0 +1,166 @@
+// Matches in real time: who meets whom, who is taken to be gone, and what the clock may do meanwhile.
+#include "ServerFixture.h"
+#include "data/tables/ConstantInfo.h"
+#include "data/tables/RealPvpInfo.h"
+#include "net/packets/BattlePackets.h"
+#include "net/packets/RealPvpPackets.h"
+#include "server/match/MatchHall.h"
+
+using namespace vyr;
+
+namespace {
+
+class LiveMatchTest : public ServerFixture {
+  protected:
+    static RequestBattleOrder OrderOf(const IVyrBattleOrder& order) {
+        RequestBattleOrder request;
+        request.OrderData = order;
+        return request;
+    }
+    static void SayReady(ServerGuest& guest) {
+        for (BattleGameState state : EnumMembers<BattleGameState>())
+            guest.Send(OrderOf(VyrBattleOrderReady{state}));
+    }
+    static uint32_t Search(ServerGuest& guest) {
+        RequestRealPvpStart start;
+        start.DeckType = DeckType::Normal_1;
+        return guest.Send(start);
+    }
+    // One of them plays on as soon as he has seen what happens, the other one only looks.
+    void PlayFor(double seconds, ServerGuest& prompt, ServerGuest& slow) {
+        for (double passed = 0; passed < seconds; passed += 0.08) {
+            Step();
+            if (Look(prompt) > 0) seen = now.AddSeconds(shownSeconds);
+            if (seen && *seen <= now) {
+                SayReady(prompt);
+                seen.reset();
+            }
+            slow.TakeAll();
+            slow.Received.clear();
+        }
+    }
+    // The number of notices.
+    int Look(ServerGuest& guest) {
+        guest.TakeAll();
+        int news = 0;
+        shownSeconds = 0;
+        for (const ResponsePacket& packet : std::exchange(guest.Received, {})) {
+            auto* notice = dynamic_cast<ResponseBattleNotice*>(packet.Data.get());
+            if (!notice) continue;
+            news++;
+            shownSeconds += notice->NoticeData.GetPlayTimeSeconds();
+            for (const IBattleActionResult& result : notice->NoticeData) {
+                plays += result.To<VyrBattleActionResultAttack>() != nullptr;
+                if (auto* player = result.To<VyrBattleActionResultOnlinePlayer>())
+                    presence.push_back(player->IsOnline);
+            }
+        }
+        return news;
+    }
+    bool IsPlaying(const Login& login) const { return server->Matches().FindMatch(login.Id) != 0; }
+
+    Login mina = MakeAccount("Mina"), juno = MakeAccount("Juno");
+    std::vector<bool> presence;  // of the other player, as he was told
+    int plays = 0;
+    float shownSeconds = 0;
+    std::optional<DateTime> seen;
+};
+
+}  // namespace
+
+// Each choice is made in time; together they take longer.
+TEST_F(LiveMatchTest, NobodyLosesByThinkingOrLoading) {
+    std::unique_ptr<ServerGuest> a = LogIn(mina), b = LogIn(juno);
+    Search(*a);
+    Search(*b);
+    a->StepUntil([&] { return IsPlaying(juno); });
+    SayReady(*a);
+    PlayFor(30, *a, *b);  // b loads
+    EXPECT_EQ(presence, std::vector{false});
+    SayReady(*b);
+    PlayFor(1, *a, *b);
+    EXPECT_EQ(presence, (std::vector{false, true})) << "he is back, and the other one hears of it";
+
+    for (int choice = 0; choice < 5; choice++) {
+        PlayFor(9, *a, *b);
+        b->Send(OrderOf(VyrBattleOrderFindTarget{}));
+    }
+    PlayFor(1, *a, *b);
+    EXPECT_EQ(presence.size(), 2u);
+    EXPECT_TRUE(IsPlaying(juno));
+    PlayFor(20 + ConstantInfo::Pvp.RealPvpDisconnectLoseTime, *a, *b);
+    EXPECT_EQ(presence.size(), 3u) << "now he is silent";
+    EXPECT_FALSE(IsPlaying(juno));
+}
+
+TEST_F(LiveMatchTest, ALeapOfTheClockIsOneStep) {
+    std::unique_ptr<ServerGuest> a = LogIn(mina), b = LogIn(juno);
+    Search(*a);
+    Search(*b);
+    a->StepUntil([&] { return IsPlaying(juno); });
+    SayReady(*a);
+    SayReady(*b);
+    for (double hours : {-1, 1, 25}) {
+        now = now.AddHours(hours);
+        plays = 0;
+        for (int step = 0; step < 3000 && plays < 3; step++) {
+            Step();
+            for (ServerGuest* guest : {a.get(), b.get()}) {
+                if (Look(*guest) > 0) SayReady(*guest);
+            }
+        }
+        EXPECT_GE(plays, 3) << hours;
+        EXPECT_TRUE(presence.empty()) << hours;
+    }
+    b->Leave();
+    now = now.AddHours(-1);
+    PlayFor(ConstantInfo::Pvp.RealPvpDisconnectLoseTime + 5, *a, *b);
+    EXPECT_FALSE(IsPlaying(mina)) << "who has gone loses all the same";
+
+    b = LogIn(juno);  // he hears once that it is over
+    ASSERT_NE(answer->BattleId, 0u);
+    RequestAccountLoginBattle back;
+    back.Id = juno.Id;
+    back.BattleId = answer->BattleId;
+    EXPECT_EQ(b->Ask(back).Code, ResultCode::BattleRoomError);
+    b = LogIn(juno);
+    EXPECT_EQ(answer->BattleId, 0u);
+}
+
+TEST_F(LiveMatchTest, OnesOwnTierComesFirstAndTheComputerLast) {
+    Login sora = MakeAccount("Sora");
+    std::unique_ptr<ServerGuest> a = LogIn(mina), b = LogIn(juno), c = LogIn(sora);
+    server->Accounts().Get(mina.Id, now)->Season->TierIndex = 5;
+    server->Accounts().Get(sora.Id, now)->Season->TierPoint = 2;
+    Search(*a);  // who came first is far above the others
+    Search(*b);
+    Search(*c);
+    a->StepUntil([&] { return IsPlaying(juno); });
+    EXPECT_EQ(server->Matches().FindMatch(juno.Id), server->Matches().FindMatch(sora.Id));
+    EXPECT_FALSE(IsPlaying(mina));
+
+    DateTime begin = now;
+    a->StepUntil([&] { return IsPlaying(mina); });  // others are here, and might come
+    EXPECT_GT((now - begin).TotalSeconds(), InfoManager::RealPvpInfo().Tiers[4].BotMatchTime.Max);
+    b->Send(OrderOf(VyrBattleOrderGiveUp{}));
+    a->StepUntil([&] { return !IsPlaying(juno); });
+    b.reset();
+    c.reset();
+    a->Send(OrderOf(VyrBattleOrderGiveUp{}));
+    a->StepUntil([&] { return server->PlayerCount() == 1 && !IsPlaying(mina); });
+    begin = now;
+    Search(*a);
+    a->StepUntil([&] { return IsPlaying(mina); });
+    EXPECT_TRUE(
+        InfoManager::RealPvpInfo().Tiers[4].BotMatchTime.IsInRange(int((now - begin).TotalSeconds())));
+
+    Search(*a);  // refused: one match at a time
+    a->Send(OrderOf(VyrBattleOrderGiveUp{}));
+    a->StepUntil([&] { return !IsPlaying(mina); });
+    b = LogIn(juno);
+    Search(*a);
+    Search(*b);
+    a->StepUntil([&] { return IsPlaying(mina); });
+    EXPECT_EQ(server->Matches().FindMatch(juno.Id), server->Matches().FindMatch(mina.Id))
+        << "whatever their tiers, two who wait for long meet";
+}
