@@ -87,7 +87,7 @@ void LobbyHomeManager::SetBaseDetail() {
 // The match goes on from where it was when the player left the screen.
 void LobbyHomeManager::ShowBattle() {
     HomeCourt& court = Engine::Get<HomeCourt>();
-    if (court.CurrentLobbyHomeBattle && court.CurrentLobbyHomeBattle->School() != TeamColors::MySchool())
+    if (court.CurrentLobbyHomeBattle && !court.CurrentLobbyHomeBattle->IsOfCurrentSquad())
         court.LobbyHomeBattleDestroySelf();
     if (!court.CurrentLobbyHomeBattle && MyPlayer()->IsExistDeck(DeckType::AutoTraining)) {
         court.CurrentLobbyHomeBattle = LobbyHomeBattle::MakeNew();
