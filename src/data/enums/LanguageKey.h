@@ -461,6 +461,6 @@ ENUM(
     DialogueLog, DialogueHide, GachaPointResetDay, SkillPieceUsers, RaiseStat,
     PlatformName, PlatformPassword, PlatformPasswordNew, PlatformPasswordOld, PlatformPasswordWrong,
     PlatformPasswordOtherDevice,
-    MyRoomBackgroundInUse, GachaFreeConfirmText)
+    MyRoomBackgroundInUse, NobodyRestedMyRoomDeploy, GachaFreeConfirmText)
 
 }  // namespace vyr

@@ -66,6 +66,8 @@ class LobbyScene : public Component {
     Child<Object> NAMED(rootObj);  // all that is seen of the screen
 
   protected:
+    // What the mouse wheel does to the world behind the screen, told as two fingers that move apart, in screens.
+    float WheelSpread() const;
     void OnReady() override;
 
   private:

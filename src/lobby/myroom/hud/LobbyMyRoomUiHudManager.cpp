@@ -160,6 +160,13 @@ glm::vec3 LobbyMyRoomUiHudManager::PlaceOf(uint8_t roomId) const {
     return _manager->MyRoomObj().GetSpace(roomId)->GetObject()->Position();
 }
 
+// The front room reaches below the lower bar.
+glm::vec3 LobbyMyRoomUiHudManager::MarkPlaceOf(uint8_t roomId) const {
+    constexpr glm::vec3 frontUp{0, 0, 0.8f};
+    const RoomSpace& space = *_manager->MyRoomObj().GetSpace(roomId);
+    return PlaceOf(roomId) + (space.HasLeftWall() || space.HasRightWall() ? glm::vec3(0) : frontUp);
+}
+
 void LobbyMyRoomUiHudManager::PutOver(Component& piece, glm::vec3 place, float down) const {
     const Camera* interface = Camera::Drawing(int(CameraLayer::UI));
     if (!interface) return;
@@ -172,7 +179,7 @@ void LobbyMyRoomUiHudManager::OnLateStep() {
     constexpr float conditionDown = 70, openDown = 200;
     if (!_manager || !_manager->HasRoom()) return;
     for (const auto& mark : _rooms) {
-        if (_isShowMyRoomHud) PutOver(*mark, PlaceOf(mark->RoomId()));
+        if (_isShowMyRoomHud) PutOver(*mark, MarkPlaceOf(mark->RoomId()));
     }
     for (const auto& [seq, bubble] : _objects) {
         if (bubble->IsActive() && bubble->Target())

@@ -50,6 +50,7 @@ class LobbyMyRoomUiHudManager : public Component {
   private:
     void PutOver(Component& piece, glm::vec3 place, float down = 0) const;
     glm::vec3 PlaceOf(uint8_t roomId) const;
+    glm::vec3 MarkPlaceOf(uint8_t roomId) const;
 
     Ref<LobbyMyRoomManager> _manager;
     std::vector<Ref<LobbyMyRoomUiHudRoomObj>> _rooms;

@@ -7,6 +7,7 @@
 #include "data/tables/LanguageManager.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Panel.h"
+#include "lobby/myroom/RoomCamera.h"
 #include "lobby/myroom/visit/LobbyFriendRoom.h"
 #include "lobby/myroom/visit/LobbyFriendRoomUi.h"
 #include "net/web/MyRoomMessages.h"
@@ -56,5 +57,7 @@ void LobbyFriendRoomManager::PressBackTouchContainer(TouchBox&, bool isPressed) 
     friendRoomUi->TouchCheck(touchId);
     friendRoomObj->TouchCheck(touchId);
 }
+
+void LobbyFriendRoomManager::OnStep() { friendRoomObj->roomCamera->Zoom(WheelSpread()); }
 
 }  // namespace vyr
