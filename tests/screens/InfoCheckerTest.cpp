@@ -369,6 +369,7 @@ TEST_F(LeagueFiles, TellOfWhatNobodyReaches) {
               "[Package] 88: no store sells the group 9\n"
               "[Package] 88 has no price in the store\n"
               "[Package] 88 is never offered\n"
+              "[Good] Unit 1 has no name\n"
               "[Price] Property 106 can be got nowhere\n"
               "[myroomobject] MyRoomObject 403 can be got nowhere\n");
 }
