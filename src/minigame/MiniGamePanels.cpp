@@ -24,11 +24,10 @@ void MiniGamePractice::ClickHelpBtn() {
 
 void MiniGameChallenge::ClickOptionBtn() {
     MiniGameManager* manager = _manager;
-    PopupManager::Show<PopupMiniGachaGameSetting>(
-        {.isPlaying = manager->IsTossed(),
-         .close = HoldServe(*manager),
-         .giveUp = Bound(manager, &MiniGameManager::RequestGiveUp),
-         .back = Bound(manager, &MiniGameManager::BackDetail)});
+    PopupManager::Show<PopupMiniGachaGameSetting>({.isPlaying = manager->IsTossed(),
+                                                   .close = HoldServe(*manager),
+                                                   .giveUp = Bound(manager, &MiniGameManager::RequestGiveUp),
+                                                   .back = Bound(manager, &MiniGameManager::BackDetail)});
 }
 
 }  // namespace vyr

@@ -45,7 +45,8 @@ void ServerChecks::EntranceServerStateCheck(Action success, std::function<void(c
         check,
         [this, success = std::move(success), fail = std::move(fail)](int32_t error, const OpenCheck& answer) {
             if (error)
-                return _host.ShowRestartPopup(LanguageManager::GetText(LanguageKey::EntranceServerError, error));
+                return _host.ShowRestartPopup(
+                    LanguageManager::GetText(LanguageKey::EntranceServerError, error));
             TakeOpenCheck(answer, [this, success, fail, answer] {
                 _host.AllowLoading();
                 answer.ServerOpen ? success() : fail(answer);

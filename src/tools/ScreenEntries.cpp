@@ -212,8 +212,9 @@ std::vector<ScreenEntry> Squads() {
     auto squad = [](std::string name, BattleType type, int32_t stageId = 0) {
         return ScreenEntry{std::move(name), [=] {
                                type == BattleType::FriendPvp ? EnterRoom() : LeaveRoom();
-                               SceneLobbySquadArg arg{.InitBattleType = type,
-                                                      .StageInfoData = InfoManager::StageInfos().Find(stageId)};
+                               SceneLobbySquadArg arg{
+                                   .InitBattleType = type,
+                                   .StageInfoData = InfoManager::StageInfos().Find(stageId)};
                                LobbyManager::GetInstance()->AddLobbyScene(SceneType::LobbySquad, arg);
                            }};
     };
@@ -284,9 +285,7 @@ std::vector<ScreenEntry> Clans() {
                   }),
             {"where somebody is found", invite, true},
             Shown<PopupChangeClanMemberType>("with a member to promote", SceneType::LobbyClan,
-                                             [] {
-                                                 return PopupChangeClanMemberType::Values{FindMember()};
-                                             }),
+                                             [] { return PopupChangeClanMemberType::Values{FindMember()}; }),
             Shown<PopupClanLevelUp>("that has risen", SceneType::LobbyClan,
                                     [] {
                                         return PopupClanLevelUp::Values{2, MyPlayer()->PlayerClan->Mark};

@@ -10,7 +10,7 @@ bool GetTouchPosition(int fingerId, glm::vec2& position);  // false, and (0, 0),
 glm::vec2 GetMove(int fingerId);                           // since the last frame
 // How far the only two fingers moved apart since the last frame; 1 is the screen from corner to corner.
 float GetSpread();
-bool EndTouch(int fingerId);                               // it left in this frame, or is gone
-bool EndTouch();  // any finger, or the mouse button, was lifted in this frame
+bool EndTouch(int fingerId);  // it left in this frame, or is gone
+bool EndTouch();              // any finger, or the mouse button, was lifted in this frame
 
 }  // namespace vyr::QzInputManager

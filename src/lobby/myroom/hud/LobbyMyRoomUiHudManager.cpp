@@ -101,8 +101,7 @@ void LobbyMyRoomUiHudManager::RemoveMyRoomObjectHud(RoomObjectNormal& object) {
 }
 
 void LobbyMyRoomUiHudManager::SelectObject(RoomObjectNormal& object, int touchId) {
-    selectObject->Show(object, touchId,
-                       Bound(_manager->myRoomUi.Get(), &LobbyMyRoomUi::MyRoomObjectMove));
+    selectObject->Show(object, touchId, Bound(_manager->myRoomUi.Get(), &LobbyMyRoomUi::MyRoomObjectMove));
 }
 
 // ---- closed rooms ----
