@@ -5,7 +5,7 @@
 
 #include "engine/Engine.h"
 #include "engine/draw/Drawings.h"
-#include "match/court/PlaceStands.h"
+#include "match/court/place/PlaceStands.h"
 
 namespace vyr {
 

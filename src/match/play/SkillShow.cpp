@@ -1,7 +1,6 @@
 // What the match scene shows of skills, substitutions, fans and tutorials, and what it hands on to its
 // cameras and boards.
 #include "app/GameManager.h"
-#include "ui/SoundManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "core/common/Numbers.h"
@@ -11,11 +10,11 @@
 #include "engine/Bound.h"
 #include "engine/Clock.h"
 #include "match/court/BattleBall.h"
-#include "match/court/BattleCamera.h"
-#include "match/court/BattleRotateCamera.h"
 #include "match/court/BattleHitShow.h"
 #include "match/court/BattleUnit.h"
 #include "match/court/CourtPlace.h"
+#include "match/court/camera/BattleCamera.h"
+#include "match/court/camera/BattleRotateCamera.h"
 #include "match/hud/BattleAssistSkillContainer.h"
 #include "match/hud/BattleAutoButton.h"
 #include "match/hud/BattleClearStarChecker.h"
@@ -36,6 +35,7 @@
 #include "match/play/BattleSkillTurns.h"
 #include "story/TutoBattleManager.h"
 #include "story/tutorial/TutoChat.h"
+#include "ui/SoundManager.h"
 #include "ui/front/FrontUiManager.h"
 
 namespace vyr {
