@@ -171,7 +171,10 @@ TEST_F(MatchShowsTest, ATouchOfTheBallIsHeardOnce) {
     const StartLog& started = Engine::Get<Media>().GetStartLog();
     auto serves = [&] { return started.Count(StartKind::Effect, "hit_serve"); };
     PlayUntil([&] { return serves() > 0; });
-    EXPECT_EQ(started.Count(StartKind::Sound, "hit_serve") + started.Count(StartKind::Sound, "ball_medium"), serves());
+    int heard = 0;
+    for (const char* sound : {"hit_serve", "ball_medium", "ball_soft"})
+        heard += started.Count(StartKind::Sound, sound);
+    EXPECT_EQ(heard, serves());
 }
 
 TEST_F(MatchShowsTest, BrightThingsShineWhereTheDeviceCanDoIt) {

@@ -21,6 +21,7 @@
 #include "data/tables/UnitInfo.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/WidgetTween.h"
+#include "match/rules/VyrBattleFunc.h"
 #include "net/packets/DeckPackets.h"
 
 namespace vyr {
@@ -115,7 +116,10 @@ void RemoveFromDecks(std::vector<DeckType> types, std::vector<uint64_t> unitIds,
     SquadPurpose purpose{.BattleType = BattleTypeOf(type), .DeckType = type};
     RequestDeckEdit order;
     order.Deck = MyPlayer()->GetDefaultDeck(purpose, false, unitIds);
-    if (order.Deck->UnitIds.Contains(0)) {
+    // Newcomers all stand in the squad in training: its bench may have gaps.
+    bool isComplete = type == DeckType::AutoTraining ? VyrBattleFunc::HasFullCourt(*order.Deck)
+                                                     : !order.Deck->UnitIds.Contains(0);
+    if (!isComplete) {
         ClientHost::Get().ShowToast(LanguageManager::GetText(LanguageKey::AutoRemoveDeckUnitLackOtherUnit));
         return end(false);
     }
@@ -243,9 +247,7 @@ std::vector<DeckType> SquadRules::GetExistUnitDeckList(const std::vector<uint64_
 
 void SquadRules::RemoveUnitFromDeck(const std::vector<uint64_t>& unitIds, std::function<void(bool)> end) {
     if (!end) end = [](bool) {};
-    std::vector<DeckType> types = GetExistUnitDeckList(unitIds);
-    std::erase(types, DeckType::AutoTraining);
-    RemoveFromDecks(std::move(types), unitIds, std::move(end));
+    RemoveFromDecks(GetExistUnitDeckList(unitIds), unitIds, std::move(end));
 }
 
 // ---- labels ----

@@ -2,6 +2,7 @@
 
 #include "data/load/InfoManager.h"
 #include "data/tables/ClientConstantInfo.h"
+#include "data/tables/EffectInfo.h"
 #include "data/tables/UnitBoneEffectInfo.h"
 #include "engine/Clock.h"
 #include "engine/draw/Texture.h"
@@ -16,6 +17,7 @@
 #include "match/court/place/CourtFloor.h"
 #include "story/TutoBattleManager.h"
 #include "ui/SoundManager.h"
+#include "ui/effect/VyrEffectManager.h"
 #include "ui/figure/UnitAnimator.h"
 
 COMPONENT(vyr::BattleCourt)
@@ -143,7 +145,24 @@ void BattleCourt::SetShowUnit(BattleUnit* unit, glm::vec3 toPos) {
 
 void BattleCourt::PlayNet(glm::vec3 ballPosition) {
     _battleNet->PlayNet(ballPosition);
-    SoundManager::PlaySfxSound(ClientConstantInfo::Battle.NetSoundId, false);
+    PlaySound(ClientConstantInfo::Battle.NetSoundId);
+}
+
+void BattleCourt::PlayEffect(int32_t effectId, glm::vec3 position, glm::vec3 angles) {
+    VyrEffectManager::PlayEffect(effectId, position, angles, glm::vec3(1), false);
+    PlayEffectSound(effectId);
+}
+
+void BattleCourt::PlayEffectSound(int32_t effectId) {
+    if (const EffectInfo* effect = InfoManager::EffectInfos().Find(effectId)) PlaySound(effect->PlaySound);
+}
+
+void BattleCourt::PlaySound(int32_t soundId) {
+    if (IsHeard) SoundManager::PlaySfxSound(soundId);
+}
+
+void BattleCourt::PlaySound(std::string_view fileName) {
+    if (IsHeard) SoundManager::PlaySfxFile(fileName);
 }
 
 const TutorialInfo::TutoBattleDetail* BattleCourt::GetCurrentDetailTutoData(

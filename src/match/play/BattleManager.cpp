@@ -6,6 +6,7 @@
 #include "client/MyPlayer.h"
 #include "client/records/ClientDailyStageInstance.h"
 #include "client/records/ClientRankContents.h"
+#include "client/rules/ScreenStyles.h"
 #include "client/rules/SquadRules.h"
 #include "data/load/InfoManager.h"
 #include "data/records/CoachInstance.h"
@@ -18,6 +19,7 @@
 #include "data/tables/ClientConstantInfo.h"
 #include "data/tables/FanCoinInfo.h"
 #include "data/tables/StageInfo.h"
+#include "engine/Device.h"
 #include "engine/Scene.h"
 #include "engine/widgets/Panel.h"
 #include "engine/world/Camera.h"
@@ -105,10 +107,14 @@ BattleManager* BattleManager::GetInstance() { return static_cast<BattleManager*>
 
 void BattleManager::OnWake() {
     Open();
+    Engine::Get<Device>().SetSleepTimeout(Device::NeverSleep);  // it can be watched without a touch
     Init();
 }
 
-void BattleManager::OnDestroy() { Clear(); }
+void BattleManager::OnDestroy() {
+    Clear();
+    ScreenStyles::SetScreenSleepTime();
+}
 
 void BattleManager::Clear() {
     Match.IsPlaying = false;

@@ -102,8 +102,8 @@ Routine BattleManager::NoticeActionOnlinePlayerDetail(VyrBattleActionResultOnlin
     const VyrBattlePlayerArg* player = FindPlayer(data.PlayerId);
     realPvPWait->SetLock(!data.IsOnline);
     LanguageKey text = data.IsOnline ? LanguageKey::OnlineBattlePlayerOn : LanguageKey::OnlineBattlePlayerOff;
-    FrontUiManager::ShowToast(
-        FormatText(LanguageManager::GetText(text), player ? player->Name.OrEmpty() : ""));
+    std::string told = FormatText(LanguageManager::GetText(text), player ? player->Name.OrEmpty() : "");
+    data.IsOnline ? FrontUiManager::ShowNews(told) : FrontUiManager::ShowToast(told);
     return {};
 }
 
@@ -165,6 +165,7 @@ void BattleManager::BattleBallHitDetail(BattleUnit& unit, const SkillInfo& skill
     if (isHard) {
         Object& ball = *Ball()->meshRenderer->GetObject();
         hitShow->Strike(ball.Position(), ball);
+        if (skill.Type != SkillType::Serve) StartRoutine(CoLandAfterAttack());
         if (TimeScale() == 1) StartBulletTime(unit.Id, slow, standSeconds);
     } else {
         hitShow->EndTrail();
@@ -173,9 +174,26 @@ void BattleManager::BattleBallHitDetail(BattleUnit& unit, const SkillInfo& skill
     RefreshFeverAlarm();
 }
 
-void BattleManager::ShowLanding(glm::vec3 place) {
+// Some floors sound in their own way, and so does one that cracks.
+void BattleManager::ShowLanding(glm::vec3 place, bool isHeard) {
     hitShow->Land(place, Place().Dust);
-    SoundManager::PlaySfxFile("ground");
+    if (!isHeard) PlaySound("ground");
+}
+
+void BattleManager::HearFigure(UnitAniType aniType) {
+    constexpr int runsASqueak = 10;
+    if (aniType == UnitAniType::HReceive || aniType == UnitAniType::ReceiveMiss) {
+        PlaySound("dive");
+        crowd->Gasp();
+    } else if (Place().HasSqueaks && ++_runs % runsASqueak == 0) {
+        PlaySound("shoe_squeak");
+    }
+}
+
+Routine BattleManager::CoLandAfterAttack() {
+    constexpr float inTheAir = 0.45f;
+    co_await Seconds(inTheAir);
+    PlaySound("landing");
 }
 
 void BattleManager::ShowAddFanCoin(const BattleAddFanCoinData& data) {
