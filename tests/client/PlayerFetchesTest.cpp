@@ -255,6 +255,23 @@ TEST_F(PlayerFetchesTest, SquadsChangeWhenTheServerAgrees) {
     WaitForEnds(5);
     EXPECT_TRUE(holds());  // the best one for that place
     EXPECT_EQ(player->DeckList.At(DeckType::Normal_1)->Name, "Friday");
+
+    // Newcomers have just a few: the squad in training lets him go as long as its court is full.
+    auto training = SquadRules::MakeCopyDeck(*player->DeckList.At(DeckType::Normal_1));
+    training->DeckType = DeckType::AutoTraining;
+    leaving = training->UnitIds[1];
+    player->ClearDeck(DeckType::Normal_1);
+    player->AddDeckList(training);
+    std::vector<uint64_t> others;
+    for (const auto& [id, unit] : player->UnitList) {
+        if (!training->UnitIds.Contains(id)) others.push_back(id);
+    }
+    for (uint64_t id : others) player->UnitList.Remove(id);
+    SquadRules::RemoveUnitFromDeck({leaving}, Note<bool>("left training"));
+    Reply(NextRequest().PacketId, ResponseDeckEdit());
+    WaitForEnds(6);
+    EXPECT_EQ(Ends.back(), "left training ok");
+    EXPECT_FALSE(player->DeckList.At(DeckType::AutoTraining)->UnitIds.Contains(leaving));
 }
 
 }  // namespace vyr

@@ -90,15 +90,15 @@ TEST_F(CharacterScreens, APlayerIsFoundByNameAndByFilters) {
     EXPECT_EQ(TextOf(Inven + "unitCountLabel"), all);
     EXPECT_FALSE(IsShown(Inven + "invenUnit/chipView/chipRow/chipPattern0"));
 
-    // What is chosen but not applied counts from the next change on, and is shown then.
+    // What is chosen but not applied is forgotten.
     Tap(Inven + "invenUnit/filterButton");
     Frames(300);
     Tap("PopupCharacterFilter/groupRow/groupPattern1/scrollView/filterGrid/filterPattern4");
     Close("PopupCharacterFilter");
     EXPECT_EQ(TextOf(Inven + "unitCountLabel"), all);
     Tap(Inven + "order/orderDescendingButton");
-    EXPECT_NE(TextOf(Inven + "unitCountLabel"), all);
-    EXPECT_TRUE(IsShown(Inven + "invenUnit/chipView/chipRow/chipPattern0"));
+    EXPECT_EQ(TextOf(Inven + "unitCountLabel"), all);
+    EXPECT_FALSE(IsShown(Inven + "invenUnit/chipView/chipRow/chipPattern0"));
 }
 
 TEST_F(CharacterScreens, NoTwoFiltersLookAlike) {

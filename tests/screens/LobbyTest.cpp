@@ -257,6 +257,20 @@ TEST_F(LobbyTest, ALevelUpLocksTheScreenOnlyWhileItIsShown) {
     for (int i = 0; i < 25; i++) engine->Frame(0.1f);
     EXPECT_FALSE(FrontUiManager::IsScreenLocked());
     EXPECT_TRUE(IsShown("PopupPlayerLevelUp"));
+    Tap("PopupPlayerLevelUp/okButton");
+    while (IsShown("PopupPlayerLevelUp/okButton")) Tap("PopupPlayerLevelUp/okButton");
+
+    // Whoever raises it without a show of his own has one when nothing else is open.
+    PopupManager::Show(PopupType::LobbyHomeMail);
+    Frames(60);
+    player.SetTotalExp(PlayerInstance::ExpTable().LevelToTotalExp(player.Level() + 2));
+    Frames(120);
+    EXPECT_FALSE(IsShown("PopupPlayerLevelUp"));
+    PopupManager::CloseTop();
+    Until([] { return IsShown("PopupPlayerLevelUp"); });
+    while (IsShown("PopupPlayerLevelUp/okButton")) Tap("PopupPlayerLevelUp/okButton");
+    Frames(200);
+    EXPECT_FALSE(IsShown("PopupPlayerLevelUp"));  // once
 }
 
 // ---- the next day ----

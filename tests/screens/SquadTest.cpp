@@ -16,6 +16,8 @@
 #include "engine/input/Input.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/TextInput.h"
+#include "lobby/home/HomeCourt.h"
+#include "lobby/home/LobbyHomeBattle.h"
 #include "lobby/shell/LobbyManager.h"
 #include "lobby/squad/CoachBuffText.h"
 #include "lobby/squad/LobbySquadManager.h"
@@ -23,6 +25,7 @@
 #include "lobby/squad/PopupCustomSquadCoachSelect.h"
 #include "lobby/squad/SquadLineup.h"
 #include "match/play/BattleEntry.h"
+#include "server/match/SquadCheck.h"
 #include "ui/front/BackKey.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/popup/PopupManager.h"
@@ -194,16 +197,19 @@ TEST_F(SquadScreen, EqualPlayersStandInTheOrderOfTheirNames) {
     EXPECT_EQ(Screen().SelectedUnit(), nullptr);
 }
 
-TEST_F(SquadScreen, ARefusedSaveIsToldAndLetsThePlayerLeave) {
+TEST_F(SquadScreen, ARefusedSaveIsToldAndKeepsTheScreen) {
     Open();
-    uint64_t first = At(0);
+    uint64_t first = At(0), second = At(1);
     Tap(Court(0));
     Tap(Court(1));
     server->RefuseNext(PacketType::DeckEdit, ResultCode::DeckUnitIdError);
     LobbyManager::GetInstance()->ClickBackBtn();
     Confirm();
-    Until([] { return IsCurrent(SceneType::LobbyHome); });
+    EXPECT_TRUE(IsCurrent(SceneType::LobbySquad));
+    EXPECT_EQ(At(0), second);  // nothing of what he did is lost
     EXPECT_EQ(Player().DeckList.At(DeckType::Normal_1)->UnitIds.Items()[0], first);
+    GoBack();
+    EXPECT_EQ(Player().DeckList.At(DeckType::Normal_1)->UnitIds.Items()[0], second);
 }
 
 TEST_F(SquadScreen, NameSchoolAndCoachAreChangedAndSaved) {
@@ -298,8 +304,40 @@ TEST_F(SquadScreen, TheTrainingSquadIsSavedOnlyWhenItsTrainingStarts) {
     Until([] { return CanTap("PopupTrainingReward/nextButton"); });
     EXPECT_GT(Player().TotalExp, exp);
     Tap("PopupTrainingReward/nextButton");
+    Until([] { return IsShown("PopupReward/okButton"); });  // the drinks that they have found
+    Frames(100);
+    Tap("PopupReward/okButton");
     Until([] { return IsCurrent(SceneType::LobbyHome); });
     EXPECT_NE(Player().DeckList.At(DeckType::AutoTraining)->UnitIds.Items()[0], first);
+    EXPECT_TRUE(Engine::Get<HomeCourt>().CurrentLobbyHomeBattle->IsOfCurrentSquad());
+}
+
+// He stays in the saved squad until the player replaces him; neither the screen nor the server starts with him.
+TEST_F(SquadScreen, WhomAStageExcludesMustBeReplaced) {
+    bool isStarted = false;
+    Open();
+    uint64_t excluded = At(0);
+    GoBack();
+    StageInfo stage = *InfoManager::StageInfos().At(110103);
+    stage.ExceptUnitGroupIds = Array<int32_t>(size_t{1});
+    stage.ExceptUnitGroupIds[0] = Player().GetUnit(excluded)->Info->GroupId;
+    Open({.InitBattleType = BattleType::Story, .StageInfoData = &stage, .GameStartAction = [&] {
+              FrontUiManager::CloseLoading();
+              isStarted = true;
+          }});
+    EXPECT_EQ(At(0), excluded);
+    Tap(Squad + "start/startButton");
+    Confirm();
+    EXPECT_FALSE(isStarted);
+    PlayerAccount& account = *server->Accounts().Get(GameManager::MyPlayerId(), InfoManager::Now());
+    EXPECT_THROW(SquadCheck::ToPlay(account, DeckType::Normal_1, &stage), Refusal);
+
+    Tap(Squad + "autoSettingButton");
+    EXPECT_FALSE(Screen().TempDeck->UnitIds.Contains(excluded));
+    Tap(Squad + "start/startButton");
+    Until([&] { return isStarted; });
+    EXPECT_NO_THROW(SquadCheck::ToPlay(account, DeckType::Normal_1, &stage));
+    GoBack();
 }
 
 // It brings its own team. Only the first place is the player's to fill; who has nobody for it borrows him.

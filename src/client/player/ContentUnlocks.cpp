@@ -72,7 +72,10 @@ bool ContentUnlocks::IsOpenFanCoinContent(BattleType type) const {
 
 // ---- whether it was shown ----
 
+bool ContentUnlocks::HasNewLevel() const { return LevelShown > 0 && PlayerOf(this).Level() > LevelShown; }
+
 void ContentUnlocks::NoteOpenContents() {
+    LevelShown = PlayerOf(this).Level();
     for (OpenContentType type : EnumMembers<OpenContentType>()) {
         if (IsOpenedContent(type)) SetFrontUiOpenContentShow(type);
     }

@@ -15,6 +15,7 @@ class ContentUnlocks {
   public:
     std::shared_ptr<ContentsOpenInstance> ContentOpen;                // what the server has opened for all
     Dict<OpenContentType, bool> FrontUiOpenContentShowDict{Present};  // whether the notice was shown
+    int32_t LevelShown = 0;  // the team's level of which the player knows
     bool RealFinishTutorial = false;
 
     void SetContentOpen(std::shared_ptr<ContentsOpenInstance> contentOpen);  // and switches them on or off
@@ -24,6 +25,7 @@ class ContentUnlocks {
     bool IsTournamentOpen() const;
     bool IsOpenFanCoinContent(BattleType type) const;
     void NoteOpenContents();  // at the login: only what opens later is news
+    bool HasNewLevel() const;
     void SetFrontUiOpenContentShow(OpenContentType type) { FrontUiOpenContentShowDict.Set(type, true); }
 
     // Each unlock is shown once on each of its screens.
@@ -44,7 +46,7 @@ class ContentUnlocks {
     std::function<void()> _resetDayDungeonEnterErrorAction;
 
   public:
-    KEPT(FrontUiOpenContentShowDict, _resetDayDungeonEnterErrorAction)
+    KEPT(FrontUiOpenContentShowDict, LevelShown, _resetDayDungeonEnterErrorAction)
 };
 
 }  // namespace vyr

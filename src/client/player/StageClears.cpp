@@ -7,7 +7,6 @@
 #include "client/player/RecordPages.h"
 #include "data/load/InfoManager.h"
 #include "data/records/StageInstances.h"
-#include "data/tables/ActInfo.h"
 #include "data/tables/StageInfo.h"
 #include "net/packets/ActEventPackets.h"
 #include "net/packets/EventStagePackets.h"
@@ -65,16 +64,7 @@ bool StageClears::IsClearStage(int32_t stageClassId, uint32_t actEventId, uint32
 }
 
 int32_t StageClears::GetAllStageStarCount() const {
-    int32_t stars = 0;
-    auto add = [&](int32_t stageClassId) {
-        const auto* clear = StageClearList.Find(stageClassId);
-        if (clear) stars += (*clear)->GetStartCount();
-    };
-    for (const auto& [classId, act] : InfoManager::ActInfos()) {
-        for (const ActInfo::ActStage& stage : act->ActStages) add(stage.StageClassId);
-        add(act->HiddenStageClassId);
-    }
-    return stars;
+    return StageClearInstance::GetAllStageStarCount(StageClearList);
 }
 
 // ---- fetches ----

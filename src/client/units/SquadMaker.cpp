@@ -45,7 +45,7 @@ SquadMaker::SquadMaker(const ClientPlayerInstance& player, const SquadPurpose& p
     }
     for (const auto& [id, unit] : player.UnitList) {
         if (!unit->IsBorned() || std::ranges::find(exceptionUnitIds, id) != exceptionUnitIds.end()) continue;
-        if (purpose.Stage && purpose.Stage->ExceptUnitGroupIds.Contains(unit->Info->GroupId)) continue;
+        if (!MayPlay(*unit->Info)) continue;
         VyrBattleStat stat = UnitStats::GetUnitStat(*unit);
         _units.push_back({unit, unit->Info, stat.GetTotalAtk(), stat.GetTotalDef(),
                           UnitOrder::PointsOf(unit->UnitType()), UnitStats::IsMaxLevelUnit(*unit),
@@ -55,6 +55,8 @@ SquadMaker::SquadMaker(const ClientPlayerInstance& player, const SquadPurpose& p
     _liberos = _candidates;
     SortAtFirst();
 }
+
+bool SquadMaker::MayPlay(const UnitInfo& unit) const { return !_purpose.Stage || _purpose.Stage->MayPlay(unit); }
 
 bool SquadMaker::IsTired(const UnitInstance& unit, int32_t schoolClassId) const {
     constexpr uint8_t usualCondition = 2, enoughHealth = 51;
@@ -156,7 +158,8 @@ void SquadMaker::FixLastStorySquad() {
     for (uint8_t slot = 0; slot < std::min<size_t>(SlotCount, last.size()); slot++) {
         if (_squad.Contains(slot) || last[slot] == 0) continue;
         std::shared_ptr<UnitInstance> unit = _player.GetUnitByClassId(last[slot]);
-        if (!unit || IsDuplicate(*unit->Info) || (IsLibero(unit->Info) && HasLibero())) continue;
+        if (!unit || !MayPlay(*unit->Info) || IsDuplicate(*unit->Info)) continue;
+        if (IsLibero(unit->Info) && HasLibero()) continue;
         PutFixed(slot, unit->Info);
     }
 }

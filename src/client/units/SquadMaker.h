@@ -37,6 +37,7 @@ class SquadMaker {
     using Candidates = std::vector<const Candidate*>;
     using Conditions = StarPriorities::Conditions;
 
+    bool MayPlay(const UnitInfo& unit) const;
     bool IsTired(const UnitInstance& unit, int32_t schoolClassId) const;
     void SortAtFirst();
     template <class Key>

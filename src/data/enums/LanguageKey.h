@@ -123,7 +123,7 @@ ENUM(
     TotalSeasonReceiveSuccessRateText, TotalSeasonSetSuccessText, RecordComparison, BettingRemainTime,
     BettingCount, BettingMax, BettingReward, MatchPoint, Win, Lose, WinRate, SetWinLoseRate, ScoreWinLoseRate,
     ScoreAttack, AttackRate, ScoreServe, ScoreBlock, ReceiveRate, SetRate, FirstRanking, LackGoods, OnAir,
-    GlobalChatChannelError, Wait, FixDeckNoChange, Fixed, LackMainUnit, TournamentChallengeCount,
+    GlobalChatChannelError, Wait, FixDeckNoChange, Fixed, LackMainUnit, StageUnitExcluded, TournamentChallengeCount,
     TournamentStartConfirmText, SquadBookUnitBestRankText, NoTournamentChallengeCount,
     TournamentOpenConditionPlayerLevel, TournamentOpenConditionStageClear, TournamentAllClear,
     PvPTargetChangeRemainTime, SeasonChange, PvPTryCountMax, PvPReset, PvPDailyRewardRemainTime1,
@@ -312,7 +312,7 @@ ENUM(
     StoreMoveTextDaily, StoreMoveTextEvent, StoreMoveTextOnAir, StoreMoveTextGachaMileage,
     StoreMoveTextRealPvP, StoreMoveTextFan, StoreMoveTextClan, StoreMoveTextMyRoom, BettingRate,
     BettingGoldRewardText, BettingGoldRewardCount, BettingGoldRewardCountWin, BettingGoldRewardCountLose,
-    OnAirBettingConfirmFirst, PvpSeasonReward, RandomUnitOrPieceText, AutoMatchNext,
+    OnAirBettingConfirmFirst, PvpSeasonReward, LeagueSeasonReward, RandomUnitOrPieceText, AutoMatchNext,
     BackMiniGachaGameConfirmText, RewardStep, RealPvPEnemySelectWait, RealPvPEnemySelectWaitUseSpecial,
     RealPvPEnemySelectWaitUseTarget, RealPvPEnemySelectWaitNetwork, ActEventUnitMakeConfirmText,
     BuyUnitPieceCurrPriceRemainCount, MiniGachaGameBallSelectTitle, MiniGachaGameBallSelectSubtitle, MyRecord,
@@ -461,6 +461,10 @@ ENUM(
     DialogueLog, DialogueHide, GachaPointResetDay, SkillPieceUsers, RaiseStat,
     PlatformName, PlatformPassword, PlatformPasswordNew, PlatformPasswordOld, PlatformPasswordWrong,
     PlatformPasswordOtherDevice,
-    MyRoomBackgroundInUse, GachaFreeConfirmText)
+    RubyMany, BettingGoldMany, MyRoomCoinMany, PlayerClanCoinMany, SkipTicketMany, SkipTicketDailyMatchMany,
+    PvPCoinMany, TournamentCoinMany, RealPvpCoinMany, TeamFanCoinMany, GachaticketMany, SoulSpikeMany,
+    SoulServeMany, SoulReceiveMany, SoulSettingMany, SoulBounceMany, SoulBrainMany, SoulSpeedMany,
+    SoulBlockMany,
+    MyRoomBackgroundInUse, GachaFreeConfirmText, OnAirNextMatchText, MatchVictory, MatchDefeat, MatchEnded)
 
 }  // namespace vyr

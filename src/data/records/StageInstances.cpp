@@ -44,6 +44,19 @@ int32_t StageClearInstance::GetStartCount() const {
     return std::popcount(static_cast<uint32_t>(Bits(ClearStar)) & 7u);
 }
 
+int32_t StageClearInstance::GetAllStageStarCount(const StageClears& stageClears) {
+    int32_t stars = 0;
+    auto add = [&](int32_t stageClassId) {
+        const auto* clear = stageClears.Find(stageClassId);
+        if (clear) stars += (*clear)->GetStartCount();
+    };
+    for (const auto& [classId, act] : InfoManager::ActInfos()) {
+        for (const ActInfo::ActStage& stage : act->ActStages) add(stage.StageClassId);
+        add(act->HiddenStageClassId);
+    }
+    return stars;
+}
+
 bool StageClearInstance::IsClearedStage(const StageClears& stageClears, int32_t stageClassId) {
     const auto* clear = stageClears.Find(stageClassId);
     return clear && (*clear)->ClearStar != Star::None;

@@ -31,6 +31,7 @@ class StageClearInstance : public SerializeData {
     static bool IsOpenStage(
         const StageClears& stageClears, int32_t stageClassId,
         int32_t finalSeasonId = ConstantInfo::GetOverrideConstValue(OverrideConstType::FinalSeasonId));
+    static int32_t GetAllStageStarCount(const StageClears& stageClears);  // of all acts, with the hidden ones
 
     FIELDS(StageClassId, ClearStar)
 

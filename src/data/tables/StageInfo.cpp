@@ -3,6 +3,7 @@
 #include "core/common/Numbers.h"
 #include "core/common/XmlDataExtension.h"
 #include "data/tables/ActInfo.h"
+#include "data/tables/UnitInfo.h"
 
 namespace vyr {
 
@@ -55,6 +56,8 @@ StageInfo::EnemyTeamData::EnemyTeamData(const XElement& e)
     : School(GetInt(e, "School")), Coach(ReadCoach(e)) {
     for (XElement unit : e.Elements("EnemyUnit")) Units.emplace_back(unit);
 }
+
+bool StageInfo::MayPlay(const UnitInfo& unit) const { return !ExceptUnitGroupIds.Contains(unit.GroupId); }
 
 void StageInfo::SetData(const XElement& e) {
     PopupImgId = GetInt(e, "PopupImgId");

@@ -8,6 +8,7 @@
 namespace vyr {
 
 class ActInfo;
+class UnitInfo;
 
 class StageInfo : public CommonInfo {
   public:
@@ -104,6 +105,7 @@ class StageInfo : public CommonInfo {
     int32_t ActId = 0;
     bool IsHiddenStage = false;
 
+    bool MayPlay(const UnitInfo& unit) const;  // the stage excludes some
     int32_t GetEnterStamina() const { return Stamina / 2; }
     int32_t GetClearStamina() const { return Stamina - GetEnterStamina(); }
 

@@ -20,4 +20,9 @@ TrainingInfo::TrainingInfo(const XElement& category) {
     for (StepData& step : StepDatas) step.TotalMinutes = MaxTotalMinutes = Sum(MaxTotalMinutes, step.Minutes);
 }
 
+int32_t TrainingInfo::WithStars(int32_t earned, int32_t stageStars) const {
+    return static_cast<int32_t>(static_cast<float>(earned) *
+                                (TenStageStarFactor * static_cast<float>(stageStars) / 10 + 1));
+}
+
 }  // namespace vyr

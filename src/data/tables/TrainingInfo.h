@@ -19,6 +19,8 @@ class TrainingInfo {
 
     explicit TrainingInfo(const XElement& category);
 
+    int32_t WithStars(int32_t earned, int32_t stageStars) const;  // experience or gold
+
     int32_t MinRewardMinutes = 0;  // less earns nothing
     float TenStageStarFactor = 0;  // bonus for every ten stars of stages
     List<StepData> StepDatas;

@@ -161,7 +161,7 @@ void LobbySquadRealtimePvPFriendship::ShowUnitInven() {
 
 void LobbySquadRealtimePvPFriendship::ClickInvenBackBtn() {
     auto show = Bound(this, &LobbySquadRealtimePvPFriendship::ShowFriendship);
-    manager->DeckChangeCheck(show, show);
+    manager->DeckChangeCheck(show);
 }
 
 void LobbySquadRealtimePvPFriendship::ShowFriendship() {

@@ -42,17 +42,23 @@ void LobbyHomeBattle::RefreshScore() {
 
 // ---- the match ----
 
+bool LobbyHomeBattle::IsOfCurrentSquad() const {
+    const auto* deck = MyPlayer()->DeckList.Find(DeckType::AutoTraining);
+    return deck && (*deck)->UnitIds == _unitIds && _school == TeamColors::MySchool();
+}
+
 void LobbyHomeBattle::SetLocalPlayDetail(VyrBattlePlay& battlePlay) {
     const ClientPlayerInstance& player = *MyPlayer();
     DeckInstance deck = *player.DeckList.At(DeckType::AutoTraining);
     deck.School = _school = TeamColors::MySchool();
+    _unitIds = deck.UnitIds;
     battlePlay.SetTrainingMatch(
         {.Player = player, .Units = player.UnitList, .Coaches = player.CoachList, .Deck = deck},
         InfoManager::Now());
 }
 
 void LobbyHomeBattle::InitDetail() {
-    UseShow = UseVoice = false;
+    IsHeard = UseShow = UseVoice = false;
     BattleGround::SetLobbyData();
 }
 

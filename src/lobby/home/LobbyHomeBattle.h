@@ -12,7 +12,7 @@ class LobbyHomeBattle : public BattleBase {
     static LobbyHomeBattle* MakeNew();  // it survives changes of screens
     void SetManager(LobbyHomeManager* manager);
     void RefreshScore();
-    int32_t School() const { return _school; }  // whose shirts the own team wears
+    bool IsOfCurrentSquad() const;  // the same players, in the same shirts
     void DestroySelf() { GetObject()->Destroy(); }
 
     void SetLocalPlayDetail(VyrBattlePlay& battlePlay) override;
@@ -37,6 +37,7 @@ class LobbyHomeBattle : public BattleBase {
 
     Ref<LobbyHomeManager> _manager;
     int32_t _school = 0;
+    Array<uint64_t> _unitIds;
     uint8_t _setScoreA = 0, _setScoreB = 0;    // points of the current set
     uint8_t _setResultA = 0, _setResultB = 0;  // sets won
 };

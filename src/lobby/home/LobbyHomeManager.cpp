@@ -87,7 +87,7 @@ void LobbyHomeManager::SetBaseDetail() {
 // The match goes on from where it was when the player left the screen.
 void LobbyHomeManager::ShowBattle() {
     HomeCourt& court = Engine::Get<HomeCourt>();
-    if (court.CurrentLobbyHomeBattle && court.CurrentLobbyHomeBattle->School() != TeamColors::MySchool())
+    if (court.CurrentLobbyHomeBattle && !court.CurrentLobbyHomeBattle->IsOfCurrentSquad())
         court.LobbyHomeBattleDestroySelf();
     if (!court.CurrentLobbyHomeBattle && MyPlayer()->IsExistDeck(DeckType::AutoTraining)) {
         court.CurrentLobbyHomeBattle = LobbyHomeBattle::MakeNew();
@@ -122,6 +122,8 @@ Routine LobbyHomeManager::CoTimeCheck() {
         vyrPassBtn->RefreshTime();
         coolTimeReward->TimerCheck();
         RefreshOffers();
+        MyPlayer()->GetMyRoomCoinPerHour();  // counts those that were made since
+        MyPlayer()->KeepObjectsUpToDate([] {});
         // What these marks tell also comes with the time alone.
         for (AlarmType type : {AlarmType::Attendance, AlarmType::LobbyGame, AlarmType::LobbyHomeMyRoomIcon,
                                AlarmType::Mail, AlarmType::VyrTv})

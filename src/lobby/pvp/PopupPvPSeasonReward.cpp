@@ -99,6 +99,12 @@ std::string PopupPvPSeasonReward::Title() const {
 
 void PopupPvPSeasonReward::ShowDetail() {
     titleLabel->SetText(Title());
+    seasonRewardLabel->SetText(
+        _rankContentType == RankContentType::RealPvp  // the tiers below it have none
+            ? LanguageManager::GetText(LanguageKey::LeagueSeasonReward,
+                                       LanguageManager::GetTypeText(LanguageType::RealPvpTierName2,
+                                                                    InfoManager::RealPvpInfo().League.TierIndex))
+            : LanguageManager::GetText(LanguageKey::PvpSeasonReward));
     timeRewardLabel->SetActive(_rankContentType == RankContentType::Pvp);
     remainTime->Start(SeasonEnd::Of(_rankContentType));
     ReadSteps();

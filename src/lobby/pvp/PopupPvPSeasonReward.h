@@ -45,6 +45,7 @@ class PopupPvPSeasonReward : public PopupBase {
 
     Child<Label> NAMED(titleLabel);
     Child<Countdown> NAMED(remainTime);
+    Child<Label> NAMED(seasonRewardLabel);
     Child<Label> NAMED(timeRewardLabel);
     Child<RowList> NAMED(stepList);
     Click NAMED(closeButton, &PopupPvPSeasonReward::Close);

@@ -5,9 +5,6 @@
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "data/enums/UIEffect.h"
-#include "data/load/InfoManager.h"
-#include "data/tables/ConstantInfo.h"
-#include "data/tables/ExpTableInfo.h"
 #include "engine/Clock.h"
 #include "engine/Random.h"
 #include "engine/Scene.h"
@@ -15,11 +12,15 @@
 #include "engine/widgets/Sprite.h"
 #include "lobby/shell/LobbyGetPropertyExp.h"
 #include "lobby/shell/LobbyGetPropertyObj.h"
+#include "lobby/shell/LobbyManager.h"
 #include "lobby/shell/LobbyPropertyBar.h"
+#include "story/tutorial/TutoSceneManager.h"
 #include "ui/SoundManager.h"
 #include "ui/effect/CommonEffect.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/front/popups/PopupPlayerLevelUp.h"
+#include "ui/popup/PopupGroup.h"
+#include "ui/popup/PopupManager.h"
 #include "ui/ports/ShowPorts.h"
 
 COMPONENT(vyr::LobbyGetProperty)
@@ -66,7 +67,7 @@ Routine LobbyGetProperty::CoPlay(int32_t gold, int32_t ruby, int32_t playerExp) 
     if (ruby > 0) FlyRuby();
     bool isCutOff = playerExpShow->IsActive() && playerExpShow->Exp() != MyPlayer()->TotalExp;
     if (playerExp > 0 || isCutOff) {
-        if (IsLevelUp()) _levelUpLock = std::make_unique<ScreenLock>();
+        if (MyPlayer()->HasNewLevel()) _levelUpLock = std::make_unique<ScreenLock>();
         playerExpShow->SlideIn();
         co_await NextFrame();
         FlyExp();
@@ -74,9 +75,17 @@ Routine LobbyGetProperty::CoPlay(int32_t gold, int32_t ruby, int32_t playerExp) 
     SoundManager::PlaySfxSound(ExceptionSfxType::MinigameCoinSpread);
 }
 
-bool LobbyGetProperty::IsLevelUp() const {
-    const ExpTableInfo& table = *InfoManager::ExpTableInfos().At(ConstantInfo::Player.ExpTableId);
-    return table.GetLevel(playerExpShow->Exp()) != MyPlayer()->Level();
+// Levels that came in another way, or whose show was cut off, follow as soon as nothing else is going on.
+void LobbyGetProperty::OnStep() {
+    if (MyPlayer() && MyPlayer()->HasNewLevel() && !_coPlay.IsRunning() && _playCount == 0 && IsQuiet())
+        PopupPlayerLevelUp::Show({});
+}
+
+bool LobbyGetProperty::IsQuiet() {
+    LobbyScene* screen = LobbyManager::GetInstance()->GetCurrentLobbyScene();
+    return screen && screen->IsTimelineEnd() && TutoSceneManager::IsOver() && !PopupManager::IsShowPopup() &&
+           !FrontUiManager::GetInstance()->popups->Top() && !FrontUiManager::IsScreenLocked() &&
+           !GachaShowPort::Get().IsShow() && !DialoguePort::Get().IsPlaying();
 }
 
 // ---- what flies ----
@@ -113,10 +122,9 @@ void LobbyGetProperty::FlyExp() {
         SoundManager::PlaySfxSound(ExceptionSfxType::MinigameCollectCoin);
         playerExpShow->Flash();
     };
-    auto ended = [this, startExp] {
+    auto ended = [this] {
         playerExpShow->SlideOutSoon();
-        if (std::exchange(_levelUpLock, nullptr))
-            PopupPlayerLevelUp::Show({.levelBefore = PlayerInstance::GetLevelFromTotalExp(startExp)});
+        if (std::exchange(_levelUpLock, nullptr)) PopupPlayerLevelUp::Show({});
     };
     Count({.good = {GoodType::PlayerValue, int32_t(PlayerValueType::AddExp), 0, 0},
            .to = playerExpShow->expProgress->GetObject()->Position(),

@@ -47,12 +47,13 @@ class LobbyGetProperty : public Component {
     void UpdateExp();  // from here the next gain counts
 
     void OnWake() override;
+    void OnStep() override;
     void OnDisable() override;
 
   private:
     Routine CoPlay(int32_t gold, int32_t ruby, int32_t playerExp);
     Routine CoCount(Flight flight, float first, float last);
-    bool IsLevelUp() const;
+    static bool IsQuiet();  // nobody waits for anything else
     void FlyGold();
     void FlyRuby();
     void FlyExp();

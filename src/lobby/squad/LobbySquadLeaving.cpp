@@ -32,7 +32,7 @@ bool LobbySquadManager::IsDeckChanged() const {
     return TempDeck && (!saved || !SquadRules::IsSameDeck(*TempDeck, **saved, true));
 }
 
-void LobbySquadManager::DeckChangeCheck(Action endAction, Action refused) {
+void LobbySquadManager::DeckChangeCheck(Action endAction) {
     TakeBackLentUnit();
     if (_arg.InitBattleType == BattleType::Story && _arg.StageInfoData) {
         std::vector<int32_t> classIds;
@@ -49,9 +49,9 @@ void LobbySquadManager::DeckChangeCheck(Action endAction, Action refused) {
             TellRoom(_currentDeckType);
             endAction();
         },
-        [this, refused](ResultCode code) {
+        [this](ResultCode code) {
             LendUnit();
-            ShowRefusal(code, refused);
+            ShowRefusal(code, {});
         });
 }
 
@@ -93,8 +93,7 @@ void LobbySquadManager::BackDetail() {
     if (IsReadyToPlay()) return FrontUiManager::ShowToast(LanguageKey::ReadyStateLeaveLock);
     if (IsSquadShown() && unitInven->HasBackBtn()) return unitInven->ClickBackBtn();
     if (_arg.InitBattleType != BattleType::None)
-        return DeckChangeCheck(Bound(this, &LobbySquadManager::Leave),
-                               Bound(this, &LobbySquadManager::Leave));
+        return DeckChangeCheck(Bound(this, &LobbySquadManager::Leave));
     if (!AskBeforeLeaving(Bound(this, &LobbySquadManager::Leave))) Leave();
 }
 
@@ -105,7 +104,7 @@ bool LobbySquadManager::AskBeforeLeaving(Action leave) {
         FrontUiManager::ShowCommonPopup("", LanguageManager::GetText(LanguageKey::AutoMatchDeckChangeText),
                                         leave, nullptr);
     else
-        DeckChangeCheck(leave, leave);
+        DeckChangeCheck(leave);
     return true;
 }
 

@@ -70,8 +70,8 @@ class LobbySquadManager : public LobbyScene {
     const SceneLobbySquadArg& Arg() const { return _arg; }
     bool IsDeckChanged() const;
     // Saves what was changed; then, or when there is nothing to save, goes on. What the server refuses is
-    // told; then `refused` runs.
-    void DeckChangeCheck(Action endAction, Action refused = {});
+    // told, and the screen stays as it is.
+    void DeckChangeCheck(Action endAction);
     void RefreshDeck();
     // Another squad, completed first. What was changed in this one is saved, or lost.
     void UpdateDeck(vyr::DeckType type, bool isSaving, Action shown = {});

@@ -8,7 +8,9 @@
 #include "client/rules/SquadRules.h"
 #include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
+#include "data/records/DeckInstance.h"
 #include "data/records/StageInstances.h"
+#include "data/records/UnitInstance.h"
 #include "data/tables/LanguageManager.h"
 #include "data/tables/StageHurdleInfo.h"
 #include "data/tables/StageInfo.h"
@@ -70,7 +72,21 @@ bool LobbySquadStart::IsTooWeak() const {
            needed;
 }
 
+// The names of those whom the stage excludes. They stay until the player replaces them.
+std::string LobbySquadStart::WhoMayNotPlay() const {
+    const StageInfo* stage = _manager->Arg().StageInfoData;
+    std::string names;
+    for (uint64_t id : _manager->TempDeck->UnitIds) {
+        std::shared_ptr<UnitInstance> unit = MyPlayer()->GetUnit(id);
+        if (!stage || !unit || stage->MayPlay(*unit->Info)) continue;
+        names += (names.empty() ? "" : ", ") + LanguageManager::GetTypeText(LanguageType::UnitName, unit->ClassId());
+    }
+    return names;
+}
+
 void LobbySquadStart::CheckGameStart() {
+    if (std::string names = WhoMayNotPlay(); !names.empty())
+        return FrontUiManager::ShowCommonPopup("", LanguageManager::GetText(LanguageKey::StageUnitExcluded, names));
     if (!VyrBattleFunc::HasFullCourt(*_manager->TempDeck, _manager->Arg().StageInfoData))
         return FrontUiManager::ShowToast(LanguageKey::LackMainUnit);
     if (!IsTooWeak()) return GameStart();

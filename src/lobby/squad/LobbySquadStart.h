@@ -2,6 +2,7 @@
 // hands over how the match starts, or else its panel; the training squad starts its training anew.
 #pragma once
 #include <functional>
+#include <string>
 
 #include "engine/Component.h"
 
@@ -28,6 +29,7 @@ class LobbySquadStart : public Component {
   private:
     void ClickGameStartBtn();
     void CheckGameStart();
+    std::string WhoMayNotPlay() const;
     bool IsTooWeak() const;
     void GameStart();
 

@@ -90,7 +90,7 @@ std::vector<LobbySquadUnitSelect*> LobbySquadUnitInven::Icons() const {
 bool LobbySquadUnitInven::IsListed(const UnitInstance& unit) const {
     if (!unit.IsBorned() || SquadRules::IsExistUnit(*_manager->TempDeck, unit.Id())) return false;
     const StageInfo* stage = _manager->Arg().StageInfoData;
-    if (stage && stage->ExceptUnitGroupIds.Contains(unit.Info->GroupId)) return false;
+    if (stage && !stage->MayPlay(*unit.Info)) return false;
     return nameSearch->Finds(LanguageManager::GetTypeText(LanguageType::UnitName, unit.ClassId()));
 }
 

@@ -16,6 +16,7 @@
 #include "match/result/BattleOutcome.h"
 #include "match/result/BattleResultPlayer.h"
 #include "match/result/BattleResultSquad.h"
+#include "ui/front/FrontUiManager.h"
 #include "ui/popup/PopupManager.h"
 
 COMPONENT(vyr::PopupTrainingReward)
@@ -90,11 +91,24 @@ void PopupTrainingReward::PressBackKey() {
 
 void PopupTrainingReward::ClickHomeBtn() {
     PopupManager::ShowAddPopup<PopupTrainingRewardSimple>(
-        {.isRestart = true, .ok = [] { LobbyManager::GetInstance()->GoToLobbyHome(); }});
+        {.isRestart = true, .ok = Bound(this, &PopupTrainingReward::GoHome)});
 }
 
+void PopupTrainingReward::GoHome() {
+    _values.closed = [] { LobbyManager::GetInstance()->GoToLobbyHome(); };
+    Close();
+}
+
+// What the squad has found follows: only experience and gold were counted up.
 void PopupTrainingReward::CloseDetail() {
-    if (auto closed = std::exchange(_values.closed, nullptr)) closed();
+    Gains found;
+    for (const RewardGoodShowData& good : _values.gains.Goods) {
+        bool isExp = good.Reward.Type == GoodType::PlayerValue;
+        bool isGold = good.Reward.Type == GoodType::Property &&
+                      good.Reward.TypeValue == static_cast<int32_t>(PropertyType::Gold);
+        if (!isExp && !isGold) found.Goods.push_back(good);
+    }
+    FrontUiManager::ShowCommonReward(found, std::exchange(_values.closed, nullptr));
 }
 
 }  // namespace vyr

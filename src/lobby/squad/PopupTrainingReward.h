@@ -37,6 +37,7 @@ class PopupTrainingReward : public PopupBase {
     Routine CoPlayAgain();
     void LockButtons(bool isLocked);
     void ClickHomeBtn();
+    void GoHome();
 
     Values _values;
     bool _isPlaying = false;

@@ -23,6 +23,8 @@ namespace vyr {
 
 void PopupTrainingRewardSimple::SetDetail(const Values& values) {
     _values = values;
+    titleLabel->SetText(LanguageManager::GetText(values.isRestart ? LanguageKey::Reward
+                                                                  : LanguageKey::AutoMatchRewardTitle));
     okLabel->SetText(
         LanguageManager::GetText(values.isRestart ? LanguageKey::Start : LanguageKey::GetReward));
     LayOutAgain(*okButton->GetObject());
@@ -33,11 +35,9 @@ void PopupTrainingRewardSimple::SetDetail(const Values& values) {
 void PopupTrainingRewardSimple::ShowDetail() { StartRoutine(_coTimeCheck, CoTimeCheck()); }
 
 void PopupTrainingRewardSimple::ShowReward(int32_t exp, int32_t gold) {
-    // More with the stars of the stages.
-    float factor =
-        InfoManager::TrainingInfo().TenStageStarFactor * float(MyPlayer()->GetAllStageStarCount()) / 10 + 1;
+    int32_t stars = MyPlayer()->GetAllStageStarCount();
     auto show = [=, this](Label& label, int32_t value) {
-        std::string text = FormatText("+{0:n0}", int32_t(float(value) * factor));
+        std::string text = FormatText("+{0:n0}", InfoManager::TrainingInfo().WithStars(value, stars));
         label.SetText(_values.isRestart ? LanguageManager::GetText(LanguageKey::TrainingMaxReward, text)
                                         : text);
     };

@@ -31,6 +31,7 @@ class PopupTrainingRewardSimple : public PopupBase {
     RoutineHandle _coTimeCheck;
 
     Click NAMED(helpButton, &PopupTrainingRewardSimple::ClickHelpBtn);
+    Child<Label> NAMED(titleLabel);
     Child<Label> NAMED(timeLabel);
     Child<ProgressBar> NAMED(timeProgressBar);
     Child<Sprite> NAMED(unitExpSprite);  // with letters on it

@@ -258,8 +258,7 @@ void PopupStageSkipTicketResult::Finish() {
     SetPlusExp(float(MyPlayer()->TotalExp - _values.result.prevExp));
     skipButton->Off();
     okButton->On();
-    int32_t levelBefore = PlayerInstance::GetLevelFromTotalExp(_values.result.prevExp);
-    if (levelBefore < MyPlayer()->Level()) PopupPlayerLevelUp::Show({.levelBefore = levelBefore});
+    if (MyPlayer()->HasNewLevel()) PopupPlayerLevelUp::Show({});
 }
 
 void PopupStageSkipTicketResult::ClickSkipBtn() {

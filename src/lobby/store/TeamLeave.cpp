@@ -13,32 +13,40 @@
 
 namespace vyr {
 
-// His squads and his work; empty: nothing keeps him.
-static std::string WhatKeeps(uint64_t unitId) {
-    std::string all;
-    auto add = [&all](const std::string& one) { all += (all.empty() ? "" : ", ") + one; };
+static std::string SquadsOf(uint64_t unitId) {
+    std::string names;
     for (DeckType type : SquadRules::GetExistUnitDeckList({unitId})) {
-        if (type != DeckType::Temp) add(GameTexts::GetDeckName(type));
+        if (type != DeckType::Temp) names += (names.empty() ? "" : ", ") + GameTexts::GetDeckName(type);
     }
-    if (uint8_t room = MyPlayer()->GetMyRoomIdFromOperator(unitId, RewardInstanceType::Unit))
-        add(LanguageManager::GetText(LanguageKey::MyRoomSetUnitError,
-                                     LanguageManager::GetTypeText(LanguageType::RoomName, room)));
-    if (MyPlayer()->GetSetUnitMyRoomObjectSeq(unitId, RewardInstanceType::Unit) != 0)
-        add(LanguageManager::GetText(LanguageKey::MyRoomObjectSetUnitError));
-    return all;
+    return names;
 }
 
-bool TeamLeave::IsFree(const UnitInstance& unit) { return !unit.IsLocked && WhatKeeps(unit.Id()).empty(); }
+static std::string WorkOf(uint64_t unitId) {
+    if (uint8_t room = MyPlayer()->GetMyRoomIdFromOperator(unitId, RewardInstanceType::Unit))
+        return LanguageManager::GetText(LanguageKey::MyRoomSetUnitError,
+                                        LanguageManager::GetTypeText(LanguageType::RoomName, room));
+    if (MyPlayer()->GetSetUnitMyRoomObjectSeq(unitId, RewardInstanceType::Unit) != 0)
+        return LanguageManager::GetText(LanguageKey::MyRoomObjectSetUnitError);
+    return "";
+}
+
+bool TeamLeave::IsFree(const UnitInstance& unit) {
+    return !unit.IsLocked && SquadsOf(unit.Id()).empty() && WorkOf(unit.Id()).empty();
+}
 
 bool TeamLeave::Check(const UnitInstance& unit, std::function<void()> changed) {
     if (unit.IsLocked) {
         FrontUiManager::ShowToast(LanguageKey::OverallMakeMaterialLock);
         return false;
     }
-    std::string reasons = WhatKeeps(unit.Id());
-    if (reasons.empty()) return true;
+    if (std::string work = WorkOf(unit.Id()); !work.empty()) {
+        FrontUiManager::ShowCommonPopup("", work);
+        return false;
+    }
+    std::string squads = SquadsOf(unit.Id());
+    if (squads.empty()) return true;
     FrontUiManager::ShowCommonPopup(
-        "", LanguageManager::GetText(LanguageKey::OverallMakeMaterialSetDeck) + "\n\n" + reasons,
+        "", LanguageManager::GetText(LanguageKey::OverallMakeMaterialSetDeck) + "\n\n" + squads,
         [id = unit.Id(), changed] {
             SquadRules::RemoveUnitFromDeck({id}, [changed](bool) {
                 if (changed) changed();

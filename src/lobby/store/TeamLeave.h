@@ -11,7 +11,8 @@ class UnitInstance;
 class TeamLeave {
   public:
     static bool IsFree(const UnitInstance& unit);
-    // If not, the manager is told why, and can take the player out of his squads; then `changed` runs.
+    // If not, the manager is told why. He can take the player out of his squads here, then `changed` runs; in
+    // the room only he himself ends the work.
     static bool Check(const UnitInstance& unit, std::function<void()> changed);
 };
 

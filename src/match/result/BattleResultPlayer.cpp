@@ -33,7 +33,6 @@ void BattleResultPlayer::Set(const BattleOutcome& outcome) {
     ShowGold(0);
 }
 
-int32_t BattleResultPlayer::LevelBefore() const { return PlayerInstance::GetLevelFromTotalExp(_expBefore); }
 
 void BattleResultPlayer::ShowExp(float gained) {
     const ExpTableInfo& table = *InfoManager::ExpTableInfos().At(ConstantInfo::Player.ExpTableId);

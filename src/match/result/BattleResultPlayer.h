@@ -19,7 +19,6 @@ class BattleResultPlayer : public Component {
     Routine CoCountExp();
     Routine CoCountGold();
     void PlayBonusEffect();
-    int32_t LevelBefore() const;
 
   private:
     void ShowExp(float gained);

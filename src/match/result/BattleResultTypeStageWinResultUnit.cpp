@@ -88,8 +88,8 @@ Routine BattleResultTypeStageWinResultUnit::CoPlayShow() {
 }
 
 void BattleResultTypeStageWinResultUnit::ShowNewLevel(Action end) {
-    if (player->LevelBefore() < MyPlayer()->Level())
-        PopupPlayerLevelUp::Show({.closed = end, .levelBefore = player->LevelBefore()});
+    if (MyPlayer()->HasNewLevel())
+        PopupPlayerLevelUp::Show({.closed = end});
     else
         end();
 }

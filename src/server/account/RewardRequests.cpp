@@ -157,11 +157,9 @@ void TakeTraining(Peer& peer, const RequestTrainingTakeReward&, DateTime now) {
     int32_t exp = 0, gold = 0, items = 0;
     if (!account.Training->GetCurrentSaveReward(now, exp, gold, items))
         throw Refusal{ResultCode::NotEnoughTime};
-    int32_t stars = 0;
-    for (const auto& [stage, clear] : account.StageClears) stars += clear->GetStartCount();
-    float factor = InfoManager::TrainingInfo().TenStageStarFactor * static_cast<float>(stars) / 10 + 1;
-    exp = static_cast<int32_t>(static_cast<float>(exp) * factor);
-    gold = static_cast<int32_t>(static_cast<float>(gold) * factor);
+    int32_t stars = StageClearInstance::GetAllStageStarCount(account.StageClears);
+    exp = InfoManager::TrainingInfo().WithStars(exp, stars);
+    gold = InfoManager::TrainingInfo().WithStars(gold, stars);
 
     Grant grant(account, now);
     grant.GiveExp(exp);

@@ -267,7 +267,8 @@ class Tester {
         _account.PvpSeason->DivisionIndex = 1'000'000;
         end(_account.DailyMatchSeason, RankContentType::DailyMatch, 300, 0);
         _account.DailyMatchSeason->DivisionIndex = 1;
-        end(_account.Season, RankContentType::RealPvp, 3, 4);
+        end(_account.Season, RankContentType::RealPvp, 0, 4);
+        _account.Season->TierPoint = 3;
         _account.Contests->AttackDate = _now.AddHours(-11);
         TimeBoxes boxes(*_account.Contests);
         boxes.Put(1)->OpenStartDate = _now.AddDays(-1);

@@ -54,7 +54,7 @@ void DescribeSeasons(LocalServer& server, PlayerAccount& account, bool isBot, Pr
     }
     const SeasonRealPvpInstance& real = *rankings.RealSeason(account);
     profile.CurrentRealTierIndex = real.TierIndex;
-    profile.CurrentRealPoint = real.PvpPoint;
+    profile.CurrentRealPoint = Rankings::PointOf(real);
     int32_t league = InfoManager::RealPvpInfo().League.TierIndex;
     if (auto place = rankings.Find(RankContentType::RealPvp, league, id, isBot)) {
         profile.CurrentRealTierIndex = league;

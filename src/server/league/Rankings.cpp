@@ -46,11 +46,15 @@ const RealPvpInfo::Grade* LeagueGradeOf(const EndedSeason& season) {
 
 // ---- seasons ----
 
+int32_t Rankings::PointOf(const SeasonRealPvpInstance& season) {
+    return IsInLeague(season.TierIndex) ? season.PvpPoint : season.TierPoint;
+}
+
 const EndedSeason& Rankings::End(PlayerAccount& account, RankContentType content,
-                                 const SeasonBasicInstance& season, int32_t division) const {
+                                 const SeasonBasicInstance& season, int32_t points, int32_t division) const {
     auto ended = std::make_shared<EndedSeason>();
     ended->SeasonId = season.SeasonId;
-    ended->Point = season.PvpPoint;
+    ended->Point = points;
     ended->TierIndex = season.TierIndex;
     ended->DivisionIndex = division;
     std::vector<Place> places = Sort(content, season.SeasonId, division);
@@ -78,7 +82,7 @@ const std::shared_ptr<SeasonPvpInstance>& Rankings::PvpSeason(PlayerAccount& acc
         auto next = std::make_shared<SeasonPvpInstance>();
         next->SeasonId = id;
         if (season) {
-            const EndedSeason& ended = End(account, RankContentType::Pvp, *season, season->DivisionIndex);
+            const EndedSeason& ended = End(account, RankContentType::Pvp, *season, season->PvpPoint, season->DivisionIndex);
             if (const auto* grade = GradeOf(ended, RankContentType::Pvp)) next->PvpPoint = grade->ResetPoint;
             next->DivisionIndex = FirstNormalDivision;
         }
@@ -103,7 +107,7 @@ const std::shared_ptr<SeasonPvpInstance>& Rankings::DailySeason(PlayerAccount& a
             season ? season->DivisionIndex : 0, season ? season->PvpPoint : 0);
         if (season && season->SeasonId != id) {
             const EndedSeason& ended =
-                End(account, RankContentType::DailyMatch, *season, season->DivisionIndex);
+                End(account, RankContentType::DailyMatch, *season, season->PvpPoint, season->DivisionIndex);
             if (const auto* grade = GradeOf(ended, RankContentType::DailyMatch))
                 next->PvpPoint = grade->ResetPoint;
         }
@@ -119,7 +123,7 @@ const std::shared_ptr<SeasonRealPvpInstance>& Rankings::RealSeason(PlayerAccount
     if (season->SeasonId == id) return season;
     if (season->SeasonId != 0) {
         const RealPvpInfo& info = InfoManager::RealPvpInfo();
-        const EndedSeason& ended = End(account, RankContentType::RealPvp, *season, info.League.TierIndex);
+        const EndedSeason& ended = End(account, RankContentType::RealPvp, *season, PointOf(*season), info.League.TierIndex);
         const RealPvpInfo::Grade* grade = LeagueGradeOf(ended);
         uint8_t tier = season->TierIndex;
         season = std::make_shared<SeasonRealPvpInstance>();

@@ -27,6 +27,8 @@ class Rankings {
 
     // Whom the player can beat more often than not; the same ones for the same seed.
     Players FindOpponents(const PlayerAccount& account, int32_t seed) const;
+    static int32_t PointOf(const SeasonRealPvpInstance& season);  // in his tier, or in the league above them
+
     // Of a player among those who were offered: the computer's players stand below 0.
     static int64_t KeyOf(uint32_t playerId, bool isBot) { return isBot ? -int64_t(playerId) : playerId; }
 
@@ -42,7 +44,7 @@ class Rankings {
     std::shared_ptr<PlayerPvpTargetInstance> Describe(const Place& place, size_t ranking) const;
     int32_t PowerOf(const Place& place) const;  // of the squad that defends
     const EndedSeason& End(PlayerAccount& account, RankContentType content, const SeasonBasicInstance& season,
-                           int32_t division) const;
+                           int32_t points, int32_t division) const;
 
     LocalServer& _server;
 };

@@ -1,6 +1,7 @@
 #include "server/match/SquadCheck.h"
 
 #include "core/common/Utf8.h"
+#include "data/tables/StageInfo.h"
 #include "match/rules/VyrBattleFunc.h"
 #include "server/account/Grant.h"
 
@@ -34,6 +35,10 @@ const DeckInstance& SquadCheck::ToPlay(const PlayerAccount& account, DeckType ty
     const DeckInstance* squad = account.FindDeck(type);
     if (!squad) throw Refusal{ResultCode::NotFoundDeck};
     ToKeep(account, *squad);
+    for (uint64_t id : squad->UnitIds) {
+        if (stage && id && !stage->MayPlay(*account.Units.At(id)->Info))
+            throw Refusal{ResultCode::DeckUnitIdError};
+    }
     if (!VyrBattleFunc::HasFullCourt(*squad, stage)) throw Refusal{ResultCode::PvpDeckNeedMoreUnits};
     return *squad;
 }

@@ -12,7 +12,8 @@ namespace SquadCheck {
 
 // Refusal: the player may not have such a squad.
 void ToKeep(const PlayerAccount& account, const DeckInstance& squad);
-// The player's squad of that kind. Refusal: there is none, or it lacks somebody on the court.
+// The player's squad of that kind. Refusal: there is none, it lacks somebody on the court, or the
+// stage excludes one of them.
 const DeckInstance& ToPlay(const PlayerAccount& account, DeckType type, const StageInfo* stage = nullptr);
 
 }  // namespace SquadCheck

@@ -1,4 +1,6 @@
 // Squads, and the stages that a game plays itself and reports.
+#include <algorithm>
+
 #include "data/load/InfoManager.h"
 #include "data/tables/StageInfo.h"
 #include "net/packets/DeckPackets.h"
@@ -35,6 +37,15 @@ StagePlace PlaceOf(const P& order) {
     return {};
 }
 
+// The game makes up a squad that is missing, and fills the gaps of an old one, before the player sees it. That
+// of the training keeps its gaps, and is begun anew by the player himself.
+bool IsByPlayer(const DeckInstance* before, const DeckInstance& now) {
+    if (!before) return false;
+    bool isFilledUp = before->UnitIds.Contains(0) && !now.UnitIds.Contains(0) &&
+                      std::ranges::all_of(before->UnitIds, [&](uint64_t id) { return !id || now.UnitIds.Contains(id); });
+    return now.DeckType == DeckType::AutoTraining || !isFilledUp;
+}
+
 void EditDeck(Peer& peer, const RequestDeckEdit& order) {
     PlayerAccount& account = peer.Account();
     if (!order.Deck) throw Refusal{ResultCode::NotFoundDeck};
@@ -42,7 +53,7 @@ void EditDeck(Peer& peer, const RequestDeckEdit& order) {
     const DeckInstance* before = account.FindDeck(order.Deck->DeckType);
     if (before && before->School != order.Deck->School)
         account.Note(QuestInfo::QuestType::TryDeckSchoolChange);
-    account.Note(QuestInfo::QuestType::TryDeckChange);
+    if (IsByPlayer(before, *order.Deck)) account.Note(QuestInfo::QuestType::TryDeckChange);
     account.Decks.Set(static_cast<uint8_t>(order.Deck->DeckType.Get()), order.Deck);
     peer.Answer(ResponseDeckEdit());
 }

@@ -34,6 +34,7 @@ class CommonUnitStatUp : public Component {
     void Set(const UnitInstance& prevUnit, const UnitInstance& currUnit);  // stats that rose
     void Set(const UnitInstance& unit, int32_t prevLevel, int32_t currLevel);
     void HideAllObj();
+    bool IsPlaying() const { return _coShow.IsRunning(); }
 
     Template<CommonUnitStatUpObj> NAMED(pattern);
 

@@ -36,6 +36,7 @@ class CharacterScreen : public LobbyScene {
     virtual void Refresh(bool isUseTween) = 0;                   // all that is told of them beside the tab
     virtual void ShowExp(int32_t exp, int32_t prevOverall) = 0;  // as they are with so much experience
     virtual void ShowStatUp(const Grower& before) {}             // what has risen since
+    virtual bool IsStatUpPlaying() const { return false; }
     virtual void SetOverallDelay(float seconds) = 0;  // of the next celebration of their strength, once
     virtual void HoldFigure(bool isHeld) = 0;         // it stands still, for a show
     virtual Object* EffectObj() const = 0;            // where their level-up plays

@@ -101,6 +101,8 @@ void LobbyCharacterManager::ShowStatUp(const Grower& before) {
     _statUp->Set(*before.Unit, *SelectUnit());
 }
 
+bool LobbyCharacterManager::IsStatUpPlaying() const { return _statUp && _statUp->IsPlaying(); }
+
 void LobbyCharacterManager::SetOverallDelay(float seconds) {
     characterViewer->stat->overallRise->SetDelay(seconds);
 }

@@ -26,6 +26,7 @@ class LobbyCharacterManager : public CharacterScreen {
     void Refresh(bool isUseTween) override;
     void ShowExp(int32_t exp, int32_t prevOverall) override;
     void ShowStatUp(const Grower& before) override;
+    bool IsStatUpPlaying() const override;
     void SetOverallDelay(float seconds) override;
     void HoldFigure(bool isHeld) override;
     Object* EffectObj() const override;

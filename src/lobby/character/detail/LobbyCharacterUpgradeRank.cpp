@@ -131,7 +131,9 @@ Routine LobbyCharacterUpgradeRank::CoPlayRankUpEffect(int oldRank) {
     _manager->Refresh(true);
     _manager->ShowStatUp(_who);
     RefreshDetail();
-    if (_who.Unit) ReviewCheck();
+    if (!_who.Unit) co_return;
+    co_await While([this] { return _manager->IsStatUpPlaying(); });
+    ReviewCheck();
 }
 
 // Whoever has come so far with one of the best is asked what he thinks of the game, once.

@@ -21,13 +21,13 @@ void PopupCharacterFilter::SetDetail(const Values& values) {
     _values = values;
     _isApplied = false;
     titleLabel->SetText(values.title.empty() ? LanguageManager::GetText(LanguageKey::Filter) : values.title);
-    if (!_values.filters) _values.filters = std::make_shared<UnitOrder::Filters>();
+    _chosen = std::make_shared<UnitOrder::Filters>(values.filters ? *values.filters : UnitOrder::Filters());
     std::vector<CharacterFilterType> types;
-    for (const auto& [type, chosen] : *_values.filters) types.push_back(type);
+    for (const auto& [type, chosen] : *_chosen) types.push_back(type);
     int count = static_cast<int>(types.size());
     GetComponent<Sprite>()->SetWidth(Edges + Column * static_cast<float>(std::max(FewestColumns, count)));
     _groups.Show(*groupPattern, count, [&](int i, PopupCharacterFilterGroupObj& group) {
-        group.Set(_values.filters, types[static_cast<size_t>(i)]);
+        group.Set(_chosen, types[static_cast<size_t>(i)]);
     });
     LayOutAgain(*GetObject());
 }
@@ -38,7 +38,9 @@ void PopupCharacterFilter::ClickOkBtn() {
 }
 
 void PopupCharacterFilter::CloseDetail() {
-    if (std::exchange(_isApplied, false) && _values.refresh) _values.refresh();
+    if (!std::exchange(_isApplied, false)) return;
+    if (_values.filters) *_values.filters = *_chosen;
+    if (_values.refresh) _values.refresh();
 }
 
 // ---- a column ----

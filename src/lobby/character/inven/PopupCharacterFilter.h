@@ -4,7 +4,7 @@
 //   _filters->Set(CharacterFilterType::School, {});                  // the columns, in their order
 //   PopupManager::Show<PopupCharacterFilter>({.filters = _filters, .refresh = …});
 //
-// Each tap changes the filters at once; `refresh` runs when they are applied.
+// The filters change when they are applied, then `refresh` runs. Closed in another way, all stays as it was.
 #pragma once
 #include <functional>
 #include <memory>
@@ -37,6 +37,7 @@ class PopupCharacterFilter : public PopupBase {
     void ClickOkBtn();
 
     Values _values;
+    std::shared_ptr<UnitOrder::Filters> _chosen;  // a copy, until it is applied
     bool _isApplied = false;
     Rows<PopupCharacterFilterGroupObj> _groups;
 

@@ -47,7 +47,6 @@ void PopupPlayerLevelUp::Show(Values values) {
 
 // Whoever waits for the level before goes on at once.
 void PopupPlayerLevelUp::SetDetail(const Values& values) {
-    _levelBefore = values.levelBefore;
     if (std::function<void()> before = std::exchange(_closed, values.closed)) before();
 }
 
@@ -59,7 +58,8 @@ void PopupPlayerLevelUp::ShowDetail() {
     ClientPlayerInstance* player = MyPlayer();
     if (!player) return Close();
     const PlayerExpRewardInfo& rewards = InfoManager::PlayerExpRewardInfo();
-    int32_t level = player->Level(), levelBefore = _levelBefore > 0 ? _levelBefore : level - 1;
+    int32_t level = player->Level(), levelBefore = player->HasNewLevel() ? player->LevelShown : level - 1;
+    player->LevelShown = level;
     levelNumLabel->SetText(std::to_string(level));
     for (int i = 0; i < stepLabels.Count(); i++)
         stepLabels[i].SetText(level > i / 2 ? std::to_string(level - i / 2) : "");

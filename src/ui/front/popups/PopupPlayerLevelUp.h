@@ -1,4 +1,7 @@
 // The player's new level: the stamina that it brings, and one after the other the contents that are open now.
+// Each level is shown once:
+//
+//   if (MyPlayer()->HasNewLevel()) PopupPlayerLevelUp::Show({.closed = end});
 #pragma once
 #include <deque>
 #include <functional>
@@ -20,7 +23,6 @@ class PopupPlayerLevelUp : public PopupBase {
   public:
     struct Values {
         std::function<void()> closed;
-        int32_t levelBefore = 0;  // one less than now, if nobody tells
     };
     static void Show(Values values);
     void SetDetail(const Values& values);
@@ -35,7 +37,6 @@ class PopupPlayerLevelUp : public PopupBase {
     void ClickOk() { _contents.empty() ? Close() : ShowNextContent(); }
 
     std::function<void()> _closed;
-    int32_t _levelBefore = 0;
     std::deque<OpenContentType> _contents;  // not shown yet
 
     Child<FallingPaper> NAMED(paper);
