@@ -239,7 +239,7 @@ bool Raster::CoverConvex(std::span<const glm::vec2> corners, bool isWide, PixelB
     size_t count = corners.size();
     if (count < 3 || count > Sides::Most || clip.IsEmpty()) return false;
     glm::vec2 before = corners[0] - corners[count - 1];
-    float turned = 0, top = corners[0].y, bottom = top, way = 0;
+    float turned = 0, top = corners[0].y, bottom = top, leftmost = corners[0].x, rightmost = leftmost, way = 0;
     int returns = 0;  // who goes once around goes up and down once
     for (size_t i = 0; i < count; i++) {
         glm::vec2 along = corners[(i + 1) % count] - corners[i];
@@ -250,9 +250,12 @@ bool Raster::CoverConvex(std::span<const glm::vec2> corners, bool isWide, PixelB
         if (along.y != 0) way = along.y;
         before = along;
         top = std::min(top, corners[i].y), bottom = std::max(bottom, corners[i].y);
+        leftmost = std::min(leftmost, corners[i].x), rightmost = std::max(rightmost, corners[i].x);
     }
     if (returns > 2) return false;
-    if (turned == 0) return true;
+    constexpr float reach = 16;  // of the smooth edge of a slanting side
+    bool isBeside = rightmost < float(clip.Left) - reach || leftmost > float(clip.Right) + reach;
+    if (turned == 0 || isBeside) return true;
     // Level edges only end the shape, above and below.
     for (size_t i = 0; i < count; i++) {
         glm::vec2 from = corners[i], along = corners[(i + 1) % count] - from;
