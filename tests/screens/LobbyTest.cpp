@@ -4,6 +4,7 @@
 #include "client/scenes/SceneArgs.h"
 #include "data/records/PropertyInstance.h"
 #include "data/records/QuestInstance.h"
+#include "data/tables/ExpTableInfo.h"
 #include "engine/Clock.h"
 #include "engine/Scene.h"
 #include "engine/widgets/Label.h"
