@@ -194,13 +194,14 @@ static int Simulate(const std::vector<std::string>& arguments) {
 // --check
 static int CheckTables() {
     vyr::InitRecords();
-    vyr::InfoManager::Init(vyr::InfoManager::InitType::Normal);
     vyr::LanguageManager::Init(vyr::LanguageManager::LanguageCode::Eng);
-    vyr::LanguageManager::UpdateExternalLanguage();
     vyr::InfoChecker checker(vyr::InfoManager::GlobalInfo().LocalResourcePath);
     checker.XmlCheck();
-    checker.InfoCheck();
-    checker.ReachCheck();
+    if (vyr::InfoChecker::LoadCheck()) {
+        vyr::LanguageManager::UpdateExternalLanguage();
+        checker.InfoCheck();
+        checker.ReachCheck();
+    }
     checker.ArtCheck();
     return engine::Log::Count(engine::LogLevel::Warning) + engine::Log::Count(engine::LogLevel::Error) == 0
                ? 0

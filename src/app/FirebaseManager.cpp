@@ -51,7 +51,7 @@ std::string TokenOf(const std::string& link) {
 void TakeFriend(const WebResponseFriendAcceptToken& answer) {
     if (!answer.NewFriend) return;
     GameManager::MyPlayer()->AddFriend(FriendType::Normal, answer.NewFriend);
-    FrontUiManager::ShowToast(LanguageManager::GetText(LanguageKey::SuccessAddFriend));
+    FrontUiManager::ShowNews(LanguageManager::GetText(LanguageKey::SuccessAddFriend));
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include "app/PatchManager.h"
 #include "client/rules/InterfaceMarks.h"
+#include "client/rules/ScreenStyles.h"
 #include "client/rules/StatLimits.h"
 #include "core/common/Log.h"
 #include "data/load/InfoManager.h"
@@ -65,6 +66,7 @@ void LoadGameTables() {
     }
     InterfaceMarks::LoadInterfaceMarks();
     StatLimits::InitStatLimits();
+    ScreenStyles::SetScreenSleepTime();
     LocalizeAtlasManager::Init(ResourceManager::GetLocalizeAtlasTexture);
 }
 

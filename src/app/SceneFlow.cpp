@@ -64,15 +64,44 @@ void ShowWorldsBehind(SceneType scene) {
 }
 
 // Matches and dialogues choose their own music, and draws put back what played before.
+BgmType MusicOf(SceneType scene) {
+    switch (scene) {
+        case SceneType::Start: return BgmType::Title;
+        case SceneType::MiniGame: return BgmType::MiniGame;
+        case SceneType::LobbyMyRoom:
+        case SceneType::LobbyFriendRoom: return BgmType::MyRoom;
+        case SceneType::LobbyCharacterInven:
+        case SceneType::LobbyCharacter:
+        case SceneType::LobbyCharacterFanClub:
+        case SceneType::LobbyCoach:
+        case SceneType::LobbySkill:
+        case SceneType::LobbySquad: return BgmType::Squad;
+        case SceneType::LobbyGacha:
+        case SceneType::LobbyPackageGacha:
+        case SceneType::LobbyGachaLog:
+        case SceneType::LobbyStore:
+        case SceneType::LobbyStoreSpecial:
+        case SceneType::LobbyGoodMake: return BgmType::Store;
+        case SceneType::LobbyCharacterBook:
+        case SceneType::LobbySquadBook:
+        case SceneType::LobbyMyInven:
+        case SceneType::LobbyLevelReward:
+        case SceneType::LobbyQuest:
+        case SceneType::LobbyGuideQuest:
+        case SceneType::LobbyQuestMissionEvent:
+        case SceneType::LobbyVyrPass:
+        case SceneType::LobbyOnAir:
+        case SceneType::LobbyOnAirPreview:
+        case SceneType::LobbyDialog: return BgmType::Menu;
+        case SceneType::LobbyClan:
+        case SceneType::LobbyFriend:
+        case SceneType::LobbyGameRoom: return BgmType::Clan;
+        default: return SceneFlow::IsLobbyScene(scene) ? BgmType::Lobby : BgmType::None;
+    }
+}
+
 void PlayMusicOf(SceneType scene) {
-    if (scene == SceneType::Start)
-        SoundManager::PlayBgm(BgmType::Title);
-    else if (scene == SceneType::MiniGame)
-        SoundManager::PlayBgm(BgmType::MiniGame);
-    else if (scene == SceneType::LobbyMyRoom || scene == SceneType::LobbyFriendRoom)
-        SoundManager::PlayBgm(BgmType::MyRoom);
-    else if (SceneFlow::IsLobbyScene(scene))
-        SoundManager::PlayBgm(BgmType::Lobby);
+    if (BgmType music = MusicOf(scene); music != BgmType::None) SoundManager::ChangeBgm(music);
 }
 
 void SetScene(SceneType scene) {

@@ -55,6 +55,11 @@ void DefaultSquad(ClientPlayerInstance& player, End end) {
 void GachaLog(ClientPlayerInstance& player, End end) { player.RefreshGachaLogList(end); }
 void MissionEvent(ClientPlayerInstance& player, End end) { player.RefreshCheckQuestMissionEvent(end); }
 
+void ClanInvitations(ClientPlayerInstance& player, End end) {
+    constexpr int32_t secondsBetween = 60;
+    player.RefreshClanInviteList(
+        {}, [](int32_t) {}, [end] { end(true); }, secondsBetween);
+}
 void Clan(ClientPlayerInstance& player, End end) { player.RefreshPlayerClan(end, true, true); }
 void ClanDonations(ClientPlayerInstance& player, End end) {
     player.RefreshClanDonationList(
@@ -84,7 +89,7 @@ void MiniGachaGame(ClientPlayerInstance& player, End end) {
 // Its clears and coins; a refusal was told, and the map opens without them.
 void ActEvent(ClientPlayerInstance& player, End end) {
     auto schedule = player.GetActEventSchedule(InfoManager::Now());
-    if (!schedule) return end(true);
+    if (!schedule || !player.IsOpenedContent(OpenContentType::SpecialMission)) return end(true);
     player.RefreshActEventClearList(schedule->Id, [end](bool) { end(true); });
 }
 
@@ -104,8 +109,13 @@ Steps StepsOf(SceneType scene) {
         case SceneType::Lobby:
             return {NewDay, Fetch(PacketType::DayDungeonGetMyInfo), UnitStats, LeaveRoomChat};
         case SceneType::LobbyHome:
-            return {Fetch(PacketType::GachaGetScheduleList), Fetch(PacketType::GoodsMakeGetSchedule),
-                    Fetch(PacketType::StoreGetLimits), Fetch(PacketType::PackageGetMine), RandomGoods};
+            return {Fetch(PacketType::GachaGetScheduleList),
+                    Fetch(PacketType::GoodsMakeGetSchedule),
+                    Fetch(PacketType::StoreGetLimits),
+                    Fetch(PacketType::PackageGetMine),
+                    RandomGoods,
+                    ActEvent,
+                    ClanInvitations};
         case SceneType::LobbyCharacterInven:
         case SceneType::LobbySquad:
         case SceneType::LobbySquadBook: return {UnitStats};

@@ -68,6 +68,7 @@ void ShellNetHost::Reconnect(ResultCode latestError, bool wasAsking) {
 // ---- the player's state ----
 
 void ShellClientHost::ShowToast(const std::string& text) { FrontUiManager::ShowToast(text); }
+void ShellClientHost::ShowNews(const std::string& text) { FrontUiManager::ShowNews(text); }
 void ShellClientHost::ShowCommonPopup(const std::string& title, const std::string& text, Action ok,
                                       Action cancel, int32_t order) {
     if (cancel)

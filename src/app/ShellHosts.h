@@ -39,6 +39,7 @@ class ShellNetHost : public NetHost {
 class ShellClientHost : public ClientHost {
   public:
     void ShowToast(const std::string& text) override;
+    void ShowNews(const std::string& text) override;
     void ShowCommonPopup(const std::string& title, const std::string& text, Action ok, Action cancel,
                          int32_t order) override;
     void ShowQuestion(const std::string& title, const std::string& text, const std::string& okText, Action ok,

@@ -35,7 +35,8 @@ class ClientHost {
 
     // ---- popups and covers ----
 
-    virtual void ShowToast(const std::string& text) {}
+    virtual void ShowToast(const std::string& text) {}  // a refusal
+    virtual void ShowNews(const std::string& text) {}   // what was done
     // With one button, or with two where there is something to cancel. It shows when its order is not below
     // that of the one that shows now.
     virtual void ShowCommonPopup(const std::string& title, const std::string& text, Action ok,

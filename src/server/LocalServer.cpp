@@ -119,10 +119,10 @@ void LocalServer::Step(DateTime now, double waitSeconds) {
     }
     _webDesk.Serve();
     _matches->Step();
-    GrowTvUnits(*_league, _now);
     _rooms->Step();
     SendSignsOfLife();
     if (_accounts.Save()) FlushAll();  // nobody hears of what isn't kept
+    GrowTvUnits(*_league, _now);
 }
 
 // A leap of the clock, or a device that has slept, counts as one step.

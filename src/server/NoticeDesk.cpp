@@ -7,24 +7,31 @@
 #include "core/common/XmlDataExtension.h"
 #include "data/enums/MoveSceneType.h"
 #include "data/load/InfoManager.h"
-#include "data/tables/LanguageManager.h"
 #include "server/LocalServer.h"
+#include "server/Schedules.h"
 
 namespace vyr {
 
 namespace {
 
+using Language = LanguageManager::LanguageCode;
 using ContentType = NoticeInstance::NoticeContentType;
 
 std::filesystem::path Folder() {
     return std::filesystem::path(InfoManager::Environment().StreamingAssetsPath) / "Server/Notices";
 }
 
-std::string PictureOf(const XElement& notice, LanguageManager::LanguageCode language) {
+std::string PictureOf(const XElement& notice, Language language) {
     return FormatText(GetString(notice, "Picture"), EnumName(language));
 }
 
-std::string TextOf(const XElement& e) { return GetString(e, EnumName(LanguageManager::Code()).c_str()); }
+std::string TextOf(const XElement& e, Language language) { return GetString(e, EnumName(language).c_str()); }
+
+// Those that return with each season are new each time.
+uint32_t IdOf(const XElement& notice, DateTime now) {
+    return Schedules::IdOfPeriod(static_cast<uint32_t>(GetInt(notice, "Id")),
+                                 Schedules::GetPeriod(notice, now).Number);
+}
 
 }  // namespace
 
@@ -35,7 +42,7 @@ NoticeDesk::NoticeDesk(LocalServer& server) : _server(server) {
 
 void NoticeDesk::OfferPictures() const {
     for (const XElement& notice : _notices.Root().Elements()) {
-        for (auto language : EnumMembers<LanguageManager::LanguageCode>()) {
+        for (auto language : EnumMembers<Language>()) {
             std::string picture = PictureOf(notice, language);
             if (auto contents = ReadTextFile(Folder() / picture))
                 _server.Offer("/notice/" + picture, *contents);
@@ -43,47 +50,45 @@ void NoticeDesk::OfferPictures() const {
     }
 }
 
-std::string NoticeDesk::AddressOf(const XElement& notice) const {
-    return _server.WebAddress() + "/notice/" + PictureOf(notice, LanguageManager::Code());
+std::string NoticeDesk::AddressOf(const XElement& notice, Language language) const {
+    return _server.WebAddress() + "/notice/" + PictureOf(notice, language);
 }
 
-Array<std::shared_ptr<NoticeInstance>> NoticeDesk::List(DateTime now) const {
+Array<std::shared_ptr<NoticeInstance>> NoticeDesk::List(DateTime now, Language language) const {
     Array<std::shared_ptr<NoticeInstance>> notices(Present);
     for (const XElement& e : _notices.Root().Elements()) {
         auto notice = std::make_shared<NoticeInstance>();
-        int32_t days = std::max(1, GetInt(e, "Days"));
-        int32_t today = static_cast<int32_t>((now.Date() - DateTime(2024, 1, 1)).TotalDays());
         bool isBanner = e.Name() == "Banner";
-        notice->Id = static_cast<uint32_t>(GetInt(e, "Id"));
+        Schedules::Period period = Schedules::GetPeriod(e, now);
+        notice->Id = IdOf(e, now);
         notice->Category = static_cast<int8_t>(GetInt(e, "Category"));
         notice->Priority = static_cast<int16_t>(GetInt(e, "Priority"));
-        notice->StartDate = now.Date().AddDays(-(today % days));
-        notice->EndDate = notice->StartDate.AddDays(days);
+        notice->StartDate = period.Start;
+        notice->EndDate = period.End;
         notice->ContentType = isBanner ? ContentType::PopupBanner : ContentType::XmlText;
         if (isBanner) {
-            notice->ImageUri = AddressOf(e);
+            notice->ImageUri = AddressOf(e, language);
             notice->QuickType = static_cast<int16_t>(GetEnum<MoveSceneType>(e, "LeadsTo"));
         }
-        if (XElement title = e.Element("Title")) notice->Title = TextOf(title);
-        // Another text is another version.
-        notice->NoticeVer = static_cast<uint16_t>(LanguageManager::Code());
+        if (XElement title = e.Element("Title")) notice->Title = TextOf(title, language);
+        notice->NoticeVer = static_cast<uint16_t>(language);  // another text is another version
         notices.push_back(notice);
     }
     return notices;
 }
 
-std::string NoticeDesk::FindText(uint32_t id) const {
+std::string NoticeDesk::FindText(uint32_t id, DateTime now, Language language) const {
     for (const XElement& notice : _notices.Root().Elements("Notice")) {
-        if (GetInt(notice, "Id") != static_cast<int32_t>(id)) continue;
+        if (IdOf(notice, now) != id) continue;
         XDocument document;
         XElement category = document.AddRoot("Category");
-        category.AddElement("Image").SetAttribute("ImgUrl", AddressOf(notice));
+        category.AddElement("Image").SetAttribute("ImgUrl", AddressOf(notice, language));
         for (const XElement& line : notice.Elements("Line")) {
             XElement text = category.AddElement("Text");
             for (const char* name : {"Color", "Size", "Bold"}) {
                 if (std::string value = GetString(line, name); !value.empty()) text.SetAttribute(name, value);
             }
-            text.SetAttribute("Text", TextOf(line));
+            text.SetAttribute("Text", TextOf(line, language));
         }
         return document.ToString();
     }

@@ -1,8 +1,9 @@
-// The notices of the local server, out of assets/Server/Notices, in the language of the game.
+// The notices of the local server, out of assets/Server/Notices, in the language of whoever asks.
 #pragma once
 #include "core/common/DateTime.h"
 #include "core/common/XElement.h"
 #include "data/records/NoticeInstance.h"
+#include "data/tables/LanguageManager.h"
 
 namespace vyr {
 using namespace engine;
@@ -14,11 +15,12 @@ class NoticeDesk {
     explicit NoticeDesk(LocalServer& server);
     void OfferPictures() const;
 
-    Array<std::shared_ptr<NoticeInstance>> List(DateTime now) const;
-    std::string FindText(uint32_t id) const;  // empty without one
+    Array<std::shared_ptr<NoticeInstance>> List(DateTime now, LanguageManager::LanguageCode language) const;
+    // Empty without one.
+    std::string FindText(uint32_t id, DateTime now, LanguageManager::LanguageCode language) const;
 
   private:
-    std::string AddressOf(const XElement& notice) const;
+    std::string AddressOf(const XElement& notice, LanguageManager::LanguageCode language) const;
 
     LocalServer& _server;
     XDocument _notices;

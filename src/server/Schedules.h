@@ -46,17 +46,24 @@ class Schedules {
         return nullptr;
     }
 
-    // Sends all that a game does not ask for: after the login, and when a day begins.
-    void Tell(Peer& peer, DateTime now) const;
-
-  private:
-    std::vector<std::shared_ptr<IScheduleInstance>> GetForLogin(DateTime now) const;
-
     struct Period {
         DateTime Start;
         DateTime End;
         int32_t Number = 0;  // of the periods of its row
     };
+    static Period GetPeriod(XElement row, DateTime now);
+
+    // What comes again gets another id each time.
+    static uint32_t IdOfPeriod(uint32_t id, int32_t period) {
+        constexpr uint32_t maxPeriods = 10000;
+        return id * maxPeriods + static_cast<uint32_t>(period);
+    }
+
+    // Sends all that a game does not ask for: after the login, and when a day begins.
+    void Tell(Peer& peer, DateTime now) const;
+
+  private:
+    std::vector<std::shared_ptr<IScheduleInstance>> GetForLogin(DateTime now) const;
 
 #define ROW(Kind) \
     static const char* RowName(const Kind##ScheduleInstance*) { return #Kind; }
@@ -92,8 +99,7 @@ class Schedules {
     // number and counts the purchases anew.
     template <class S>
     static void SetId(S& schedule, uint32_t id, int32_t period) {
-        constexpr uint32_t maxPeriods = 10000;
-        uint32_t periodId = id * maxPeriods + static_cast<uint32_t>(period);
+        uint32_t periodId = IdOfPeriod(id, period);
         if constexpr (requires { schedule.ScheduleId; }) {
             schedule.ScheduleId = periodId;
         } else if constexpr (requires { schedule.PackageId; }) {
@@ -119,7 +125,6 @@ class Schedules {
     }
 
     static void ReadFields(XElement row, const std::function<void(FieldVisitor&)>& visit);
-    static Period GetPeriod(XElement row, DateTime now);
     static TimeSpan GetLateTime(XElement row);
     static uint32_t GetId(XElement row);
 

@@ -150,15 +150,17 @@ std::string WebService::AnswerEntrance(const std::string& text) {
             return ToJson(Reply{0, ToJson(answer)});
         }
         case WebPacketType::GetNotice: {
+            EntranceServer::WebRequestGetNotice order;
+            ReadJson(envelope.Data, order);
             EntranceServer::WebResponseGetNotice answer;
-            answer.NoticeList = _notices.List(_server.Now());
+            answer.NoticeList = _notices.List(_server.Now(), order.Language);
             return ToJson(Reply{0, ToJson(answer)});
         }
         case WebPacketType::GetNoticeXmlText: {
             EntranceServer::WebRequestGetNoticeXmlText order;
             ReadJson(envelope.Data, order);
             EntranceServer::WebResponseGetNoticeXmlText answer;
-            answer.XmlText = _notices.FindText(order.NoticeId);
+            answer.XmlText = _notices.FindText(order.NoticeId, _server.Now(), order.Language);
             if (answer.XmlText.IsNullOrEmpty()) break;
             return ToJson(Reply{0, ToJson(answer)});
         }

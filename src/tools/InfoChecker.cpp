@@ -8,8 +8,11 @@
 #include "core/common/Numbers.h"
 #include "core/common/Utf8.h"
 #include "core/common/Vectors.h"
+#include "core/common/XReads.h"
 #include "core/common/XmlDataExtension.h"
+#include "data/load/LoadSteps.h"
 #include "data/tables/DailyStageInfo.h"
+#include "data/tables/GlobalInfo.h"
 #include "data/tables/UnitInfo.h"
 #include "data/tables/UnitSkillInfo.h"
 #include "engine/Engine.h"
@@ -91,6 +94,31 @@ bool InfoChecker::XmlCheck() {
     report.Print("XmlCheck");
     Log::Info("XML Checker Finish.");
     return _xmlError;
+}
+
+bool InfoChecker::LoadCheck() {
+    Report report;
+    bool isWhole = true;
+    InfoManager::SetSource(InfoManager::GlobalInfo().UseResourceType);
+    for (const LoadStep& step : LoadSteps()) {
+        try {
+            XCategory category = InfoManager::GetCategory(step);
+            XReads reads;
+            try {
+                step.Run(step, category);
+            } catch (const Error& error) {
+                isWhole = false;
+                report.Add("[{0}] {1}", step.Name, error.what());
+                continue;  // half read
+            }
+            for (const std::string& fault : reads.FindFaults(category)) report.Add("[{0}] {1}", step.Name, fault);
+        } catch (const Error& error) {  // no document
+            isWhole = false;
+            report.Add("[{0}] {1}", step.Name, error.what());
+        }
+    }
+    report.Print("LoadCheck");
+    return isWhole;
 }
 
 void InfoChecker::InfoCheck() {

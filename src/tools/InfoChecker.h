@@ -1,8 +1,8 @@
 // Checks the designers' tables for broken references and broken rules, for developers:
 //
-//   InfoManager::Init(InfoManager::InitType::Normal);
 //   InfoChecker checker(InfoManager::GlobalInfo().LocalResourcePath);
 //   checker.XmlCheck();
+//   if (!checker.LoadCheck()) return;  // the others need all tables
 //   checker.InfoCheck();
 //   checker.ReachCheck();
 //
@@ -38,6 +38,7 @@ class InfoChecker {
     explicit InfoChecker(const std::string& localResourcePath);
 
     bool XmlCheck();  // rules that the loaded tables no longer show; answers whether one is broken
+    static bool LoadCheck();  // loads all tables, and tells what no reader asks for; answers whether all are there
     void InfoCheck();
     void ArtCheck();    // whether names and files of art fit together
     void ReachCheck();  // whether all that the tables hold can be seen, heard and got by playing

@@ -8,6 +8,7 @@
 #include "data/tables/SfxSoundInfo.h"
 #include "data/tables/SoundInfo.h"
 #include "data/tables/SoundVolumeInfo.h"
+#include "engine/Clock.h"
 #include "engine/Routine.h"
 #include "engine/media/Media.h"
 
@@ -61,7 +62,10 @@ class ClipCache {
 struct SoundState : Service {
     BgmType Type = BgmType::None;
     std::string BgmName;
+    Dict<std::string, double> BgmPlaces{Present};  // in seconds, where pieces were left
     float SfxVolume = 1;
+    Dict<std::string, double> SfxTimes{Present};  // when each began last
+    std::optional<uint64_t> LastStart;            // the frame
     ClipCache Music{SoundChannel::Music, 3}, Effects{SoundChannel::Effect, 0},
         Voices{SoundChannel::Voice, 10};
 };
@@ -74,10 +78,18 @@ float MasterVolume(SoundVolumeInfo::SoundType type) {
     return volume ? *volume : 1;
 }
 
-void PlayBgmName(BgmType type, std::string_view name) {
+// Whether it is another piece than now.
+bool ChooseBgm(BgmType type, std::string_view name) {
     Sounds().Type = type;
-    if (Sounds().BgmName == name) return;
+    if (Sounds().BgmName == name) return false;
+    if (const SoundClip* left = Device().Current(SoundChannel::Music))
+        Sounds().BgmPlaces.Set(left->Name(), Device().MusicPlace());
     Sounds().BgmName = name;
+    return true;
+}
+
+void PlayBgmName(BgmType type, std::string_view name) {
+    if (!ChooseBgm(type, name)) return;
     if (name.empty()) return Device().StopAll(SoundChannel::Music);
     Device().Play(SoundChannel::Music, Sounds().Music.Get(name), MasterVolume(SoundVolumeInfo::SoundType::Bgm),
                   true);
@@ -95,6 +107,20 @@ const SoundInfo* FindSound(int32_t soundId) {
 // ---- Music ----
 
 void SoundManager::PlayBgm(BgmType type) { PlayBgmName(type, type == BgmType::None ? "" : EnumName(type)); }
+void SoundManager::ChangeBgm(BgmType type) {
+    if (type == BgmType::None) return StopBgm();
+    std::string name(EnumName(type));
+    if (!ChooseBgm(type, name)) return;
+    const double* place = Sounds().BgmPlaces.Find(name);
+    Device().FadeMusic(Sounds().Music.Get(name), MasterVolume(SoundVolumeInfo::SoundType::Bgm), place ? *place : 0);
+}
+
+void SoundManager::PlayBgmOnce(std::string_view fileName) {
+    ChooseBgm(BgmType::None, fileName);
+    Device().Play(SoundChannel::Music, Sounds().Music.Get(fileName),
+                  MasterVolume(SoundVolumeInfo::SoundType::Bgm));
+}
+
 BgmType SoundManager::CurrentBgmType() { return Sounds().Type; }
 void SoundManager::PlayCustomBgm(std::string_view fileName) { PlayBgmName(BgmType::None, fileName); }
 
@@ -132,7 +158,17 @@ int SoundManager::PlaySfxSound(ExceptionSfxType type, bool isLoop) {
     return PlaySfxSound(InfoManager::SfxSoundInfo().GetSoundId(type), isLoop);
 }
 
+// Ten arrivals at once are one.
+static bool HasJustBegun(const SoundClip& clip) {
+    constexpr double shortest = 0.03, longest = 0.5;
+    const double* last = Sounds().SfxTimes.Find(clip.Name());
+    return last && Clock::RealTime() - *last < std::clamp(clip.Seconds() / 4.0, shortest, longest);
+}
+
 int SoundManager::PlaySfxSound(std::shared_ptr<const SoundClip> clip, bool isLoop) {
+    if (!isLoop && HasJustBegun(*clip)) return 0;
+    Sounds().SfxTimes.Set(clip->Name(), Clock::RealTime());
+    Sounds().LastStart = Clock::Frame();
     return Device().Play(SoundChannel::Effect, std::move(clip), MasterVolume(SoundVolumeInfo::SoundType::Sfx),
                          isLoop);
 }
@@ -140,6 +176,8 @@ int SoundManager::PlaySfxSound(std::shared_ptr<const SoundClip> clip, bool isLoo
 int SoundManager::PlaySfxFile(std::string_view fileName, bool isLoop) {
     return PlaySfxSound(Sounds().Effects.Get(fileName), isLoop);
 }
+
+bool SoundManager::IsSfxNew() { return Sounds().LastStart == Clock::Frame(); }
 
 void SoundManager::SetSfxVolume(int playing, float volume) {
     Device().SetVolume(playing, volume * MasterVolume(SoundVolumeInfo::SoundType::Sfx));
@@ -165,6 +203,7 @@ void SoundManager::PlayVoice(std::string_view voiceName) {
 }
 
 void SoundManager::PlayVoice(std::shared_ptr<const SoundClip> clip) {
+    Sounds().LastStart = Clock::Frame();
     Device().Play(SoundChannel::Voice, std::move(clip), MasterVolume(SoundVolumeInfo::SoundType::Voice));
 }
 

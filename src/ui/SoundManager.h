@@ -24,20 +24,24 @@ class SoundManager {
     // ---- Music: one piece at a time, again and again ----
 
     static void PlayBgm(BgmType type);  // nothing when it is that one already; None ends the music
+    static void ChangeBgm(BgmType type);  // fades into it, where it was left last time
     static BgmType CurrentBgmType();    // None while a piece plays by its name
     static void PlayCustomBgm(std::string_view fileName);
+    static void PlayBgmOnce(std::string_view fileName);  // then silence
     static void PlayBattleBgm(int32_t id);  // without a break where another one of them plays
     static void PlayDialogueBgm(std::string_view fileName);  // a file of the story dialogues
     static std::string_view CurrentBgmName();                // "" while there is silence
     static void StopBgm();
 
     // ---- Sounds: the number of this playing, or 0 when there is no such sound ----
+    // Nothing lies on top of itself: 0 also for what has only just begun.
 
     static int PlaySfxSound(int32_t soundId, bool isLoop = false);
     static int PlaySfxSound(ExceptionSfxType type, bool isLoop = false);
     static int PlaySfxSound(std::shared_ptr<const engine::SoundClip> clip, bool isLoop = false);
     static void PlayDialogueSound(std::string_view fileName);
     static int PlaySfxFile(std::string_view fileName, bool isLoop = false);  // one that no table names
+    static bool IsSfxNew();  // a sound or a voice has begun in this frame
     static void SetSfxVolume(int playing, float volume);
     static void StopSfx(int playing);
     // One a frame, for a loading screen: StartRoutine(SoundManager::PreloadSfxSounds(ids, &progress)).

@@ -35,7 +35,7 @@ static std::function<void()> FindLead(const RewardGoodFixed& good) {
 
 bool Supply::HasGood(const RewardGoodFixed& price, std::function<void()> lead) {
     if (MyPlayer()->IsExistGood(price)) return true;
-    std::string name = GameTexts::GetGoodName(price);
+    std::string name = GameTexts::GetManyName(price);
     if (!lead) lead = FindLead(price);
     if (lead) {
         FrontUiManager::ShowCommonPopup(LanguageManager::GetText(LanguageKey::BuyConfirmTitle),

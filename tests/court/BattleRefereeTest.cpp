@@ -7,8 +7,8 @@
 #include "engine/world/Animator.h"
 #include "engine/world/Mesh.h"
 #include "engine/world/Renderer.h"
-#include "match/court/BattleNet.h"
 #include "match/court/BattleReferees.h"
+#include "match/court/place/BattleNet.h"
 
 namespace vyr {
 namespace {

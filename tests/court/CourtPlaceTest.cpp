@@ -9,10 +9,10 @@
 #include "engine/draw/Painter.h"
 #include "engine/draw/Texture.h"
 #include "engine/world/Camera.h"
-#include "match/court/BattleCamera.h"
 #include "match/court/BattleGround.h"
-#include "match/court/CourtFloor.h"
-#include "match/court/CourtFurniture.h"
+#include "match/court/camera/BattleCamera.h"
+#include "match/court/place/CourtFloor.h"
+#include "match/court/place/CourtFurniture.h"
 
 namespace vyr {
 namespace {

@@ -121,6 +121,34 @@ TEST_F(MediaFiles, MusicChangesWhenABarHasEnded) {
     EXPECT_EQ(playing(), "") << "what has ended is not followed by another";
 }
 
+TEST_F(MediaFiles, MusicFadesIntoWhereTheNextPieceWasLeft) {
+    Write("sounds.txt", "home = 8\nstore = 8\n");
+    Lengths lengths(folder);
+    Sound sound(lengths, folder);
+    auto fadeTo = [&](const char* name, double from) {
+        sound.FadeMusic(sound.Load(SoundChannel::Music, name), 1, from);
+    };
+    auto playing = [&] { return sound.Current(SoundChannel::Music)->Name(); };
+    fadeTo("home", 0);
+    EXPECT_EQ(playing(), "home") << "in silence nothing has to fade before";
+    sound.Step(3);
+    fadeTo("store", 5);
+    sound.Step(0.5f);
+    EXPECT_EQ(playing(), "home");
+    fadeTo("home", 0);
+    sound.Step(2);
+    EXPECT_EQ(playing(), "home") << "it was called back";
+    EXPECT_NEAR(sound.MusicPlace(), 5.5, 0.01);
+    fadeTo("store", 5);
+    sound.Step(0.8f);
+    EXPECT_EQ(playing(), "store");
+    EXPECT_NEAR(sound.MusicPlace(), 5, 0.01);
+    fadeTo("home", 0);
+    sound.StopAll(SoundChannel::Music);
+    sound.Step(1);
+    EXPECT_FALSE(sound.IsAnyPlaying(SoundChannel::Music)) << "what has ended is not followed by another";
+}
+
 TEST_F(MediaFiles, SoundsWithAFileHaveItsLength) {
     Write("voices.txt", "broken = 3\n");
     Write("sound/line.wav", Wav(22050, 11025));

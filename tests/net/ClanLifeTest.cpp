@@ -67,6 +67,45 @@ TEST_F(ClanLifeTest, AClosedClanIsAskedAndASecretOneIsNot) {
     EXPECT_TRUE(clan.Applications.empty());
 }
 
+TEST_F(ClanLifeTest, WhoeverWasSentAwayOrRefusedStaysAwayForTwoWeeks) {
+    ClanRecord& clan = Found(ClanInstance::ClanState::Public);
+    now = now.AddDays(1);
+    Mine();
+    ASSERT_GE(clan.Members.size(), 2U);
+    RequestClanKick kick;
+    kick.ClanId = clan.Info->ClanId;
+    kick.TargetPlayerId = clan.Members.Values().back()->PlayerId;
+    AskGame<ResponseClanKick>(kick);
+    clan.Info->State = ClanInstance::ClanState::Private;
+    now = now.AddDays(1);
+    Mine();
+    ASSERT_FALSE(clan.Applications.empty());
+    ClanApplication refused = clan.Applications[0];
+    Ask<WebResponseClanDenyJoinRequest>(WebRequestClanDenyJoinRequest{clan.Info->ClanId, refused.Seq});
+
+    clan.Info->State = ClanInstance::ClanState::Public;
+    for (int day = 0; day < 12; day++) {
+        now = now.AddDays(1);
+        Mine();
+        for (uint32_t id : {kick.TargetPlayerId, refused.PlayerId}) {
+            EXPECT_FALSE(clan.Members.Contains(id)) << day;
+            EXPECT_EQ(std::ranges::count(clan.Applications, id, &ClanApplication::PlayerId), 0) << day;
+        }
+    }
+}
+
+TEST_F(ClanLifeTest, NeighboursWhoLeadStudyAndUseBonuses) {
+    Clans clans(server->Accounts(), now);
+    ClanRecord& clan = clans.Of(*me);
+    clans.MemberOf(*me).MemberType = ClanMember::Normal;
+    for (int day = 0; day < 3; day++) {
+        now = now.AddDays(1);
+        Mine();
+    }
+    auto isActive = [&](const auto& slot) { return slot.second->GetActivateBuffClassId(now) != 0; };
+    EXPECT_TRUE(std::ranges::any_of(clan.Slots, isActive));
+}
+
 TEST_F(ClanLifeTest, WhoeverIsInvitedComesByTheNextDay) {
     ClanRecord& clan = Found(ClanInstance::ClanState::Secret);
     uint32_t invited = FreeNeighbour();
@@ -88,6 +127,7 @@ TEST_F(ClanLifeTest, WhoeverAsksANeighboursClanIsTakenIn) {
     now = now.AddDays(1);
     ASSERT_TRUE(Mine());
     EXPECT_EQ(Mine()->Name, "Hilltop");
+    EXPECT_EQ(me->Mails.Values().back()->TypeValue1, static_cast<int32_t>(LogActionType::ClanRequestJoin));
 }
 
 // Several run side by side, each up to the management level.
@@ -188,7 +228,7 @@ TEST_F(ClanLifeTest, SearchOptionsNarrowTheList) {
     };
     using enum ClanInstance::ClanState;
     EXPECT_EQ(names({"ll", 0, None}), "Hilltop ");
-    EXPECT_EQ(names({"Owls", 0, None}), "Night Owls ");
+    EXPECT_EQ(names({"owls", 0, None}), "Night Owls ");
     EXPECT_EQ(names({"r", 0, Public}), "Riverside First Serve ");
     EXPECT_EQ(names({"r", 50, None}), "");  // none of them asks for so much
 }

@@ -69,6 +69,7 @@ TEST_F(NeighboursTest, AreVisitedAndLiked) {
     auto room = Ask<WebResponseMyRoomGetFriendInfo>(WebRequestMyRoomGetFriendInfo{neighbours[0]});
     EXPECT_FALSE(room.MyRoomObjects.empty());
     EXPECT_EQ(room.MyRooms.size(), 1U);
+    EXPECT_GE(room.GetMyRoomUnitList().size(), 3U);
 
     auto like = [&](uint32_t id, ResultCode expected = ResultCode::Success) {
         RequestMyRoomGiveLike order;
@@ -81,6 +82,31 @@ TEST_F(NeighboursTest, AreVisitedAndLiked) {
     now = now.AddDays(1);
     like(neighbours[0]);
     EXPECT_EQ(server->Accounts().Get(neighbours[0], now)->Home->Property->SumLikeCnt, 2U);
+}
+
+// Each has hours of his own, and everybody is told the same.
+TEST_F(NeighboursTest, ComeAndGo) {
+    std::vector<uint32_t> ids = Neighbours::Ids(server->Accounts());
+    size_t here = 0, looks = 0;
+    for (uint32_t id : ids) {
+        PlayerAccount& account = *server->Accounts().Get(id, now);
+        DateTime before = Neighbours::LastSeen(account, now);
+        for (int minutes = 20; minutes < 5 * 24 * 60; minutes += 20) {
+            DateTime time = now.AddMinutes(minutes), seen = Neighbours::LastSeen(account, time);
+            EXPECT_GE(seen, before);
+            EXPECT_LE(seen, time);
+            before = seen;
+            here += seen == time;
+            looks++;
+        }
+    }
+    EXPECT_GT(here, 0U);
+    EXPECT_LT(here, looks / 4);
+
+    auto friends = Ask<WebResponseFriendGetState>(WebRequestFriendGetState{{ids[0]}}).FriendStates;
+    ASSERT_EQ(friends.size(), 1U);
+    auto found = Ask<WebResponseFriendSearch>(WebRequestFriendSearch{"CoachHana"});
+    EXPECT_LT(found.LatestLogout - friends[0]->LatestLogout, TimeSpan(0, 1, 0));
 }
 
 TEST_F(NeighboursTest, FormClansWithRanksAndMemos) {

@@ -209,7 +209,7 @@ TEST_F(CharacterScreens, AttackAndDefenceAreTheOverallAtEveryLevel) {
         int32_t before = 0;
         for (int32_t level = 1; level <= ConstantInfo::Unit.MaxLevel; level++) {
             int32_t overall = UnitInstance::GetOverall(classId, level, 1, 1, 1);
-            UnitGrowth growth{.Level = level};
+            UnitGrowth growth{.Level = level, .TvLevel = 1};
             ASSERT_EQ(UnitStats::GetAtk(*unit, growth) + UnitStats::GetDef(*unit, growth), overall)
                 << classId << " at " << level;
             ASSERT_GT(overall, std::exchange(before, overall)) << classId << " at " << level;

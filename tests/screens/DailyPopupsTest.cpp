@@ -270,7 +270,10 @@ TEST_F(DailyPopups, ANoticeShowsItsTextAndPictureAndIsSeenThen) {
     PopupManager::CloseTop();
     Open(PopupType::Notice);
     Until([] { return IsShown("PopupNotice/detailObj/scrollView/bodyObj/picture"); });
-    Tap("PopupNotice/tabs/tabPattern1");
+    Tap("PopupNotice/noticeList/dragPanel/PopupNoticeObj1/button");
+    Until([] { return IsShown("PopupNotice/detailObj/scrollView/bodyObj/picture"); });
+    EXPECT_TRUE(PopupNotice::HasNew());
+    Tap("PopupNotice/tabs/tabPattern0");
     EXPECT_FALSE(PopupNotice::HasNew());
 }
 
@@ -294,7 +297,7 @@ TEST_F(DailyPopups, ANoticeWithoutItsTextSaysSoAndTheOthersCanBeRead) {
 
 TEST_F(DailyPopups, BannersComeOneAfterTheOtherAndCanBeHiddenForToday) {
     auto second = std::make_shared<NoticeInstance>(*NoticeBoard::PopupBannerList().front());
-    second->Id = 99;
+    second->Id++;
     second->ImageUri = "https://127.0.0.1:1/gone.png";  // nobody answers there
     NoticeBoard::SetNotice({NoticeBoard::PopupBannerList().front(), second});
     bool isFinished = false;

@@ -116,6 +116,18 @@ TEST_F(DrawShow, TheBestOneDecidesWhatIsSeenBefore) {
     for (const char* clip : {"1_1", "2_1", "3_4", "4_4", "5_4"}) EXPECT_EQ(Played(clip), 1) << clip;
 }
 
+TEST_F(DrawShow, EachGradeHasItsFanfareOnceAndNoneAfterABetterOne) {
+    Play(GachaType::UnitPremium, {Unit(UnitType::Normal), Unit(UnitType::Normal), Unit(UnitType::Iconic),
+                                  Unit(UnitType::Normal), Unit(UnitType::Iconic)});
+    ASSERT_TRUE(RunUntil([&] { return ends > 0; }, 200));
+    auto count = [](const char* piece) {
+        return Engine::Get<Media>().GetStartLog().Count(StartKind::Music, piece);
+    };
+    EXPECT_EQ(count("Draw_1"), 1);
+    EXPECT_EQ(count("Draw_2"), 0);
+    EXPECT_EQ(count("Draw_3"), 1);
+}
+
 // From the tap at the door on, the player does nothing.
 TEST_F(DrawShow, TheFirstOneStandsThereWithinFifteenSeconds) {
     for (int i = 0; i < 4; i++) {  // chance decides how much is told before

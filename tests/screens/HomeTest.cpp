@@ -8,6 +8,7 @@
 #include "data/records/StoreInstances.h"
 #include "engine/Clock.h"
 #include "engine/Scene.h"
+#include "engine/media/Media.h"
 #include "engine/world/Camera.h"
 #include "lobby/home/HomeCourt.h"
 #include "lobby/home/LobbyHomeBattle.h"
@@ -74,6 +75,9 @@ TEST_F(HomeTest, TheMatchGoesOnBehindTheLobbysScreens) {
     Ref<LobbyHomeBattle> battle = Engine::Get<HomeCourt>().CurrentLobbyHomeBattle;
     ASSERT_TRUE(battle);
     EXPECT_FALSE(battle->IsPause);
+    const StartLog& started = Engine::Get<Media>().GetStartLog();
+    Until([&] { return started.Count(StartKind::Effect, "hit_receive") > 0; }, QuietFrame);
+    EXPECT_EQ(started.Count(StartKind::Sound, "hit_receive"), 0) << "it is only seen";
     LobbyManager::GetInstance()->AddLobbyScene(SceneType::LobbyFriend);
     Until([] { return IsCurrent(SceneType::LobbyFriend); });
     ASSERT_TRUE(battle);

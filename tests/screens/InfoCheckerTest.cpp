@@ -93,6 +93,7 @@ TEST_F(LeagueChecks, HaveNothingToTellOfTheLeague) {
     Log::Clear();
     InfoChecker checker("assets");
     EXPECT_FALSE(checker.XmlCheck());
+    EXPECT_TRUE(InfoChecker::LoadCheck());
     checker.InfoCheck();
     checker.ReachCheck();
     EXPECT_EQ(Warnings(), "");
@@ -369,6 +370,7 @@ TEST_F(LeagueFiles, TellOfWhatNobodyReaches) {
               "[Package] 88: no store sells the group 9\n"
               "[Package] 88 has no price in the store\n"
               "[Package] 88 is never offered\n"
+              "[Good] Unit 1 has no name\n"
               "[Price] Property 106 can be got nowhere\n"
               "[myroomobject] MyRoomObject 403 can be got nowhere\n");
 }
@@ -399,6 +401,34 @@ TEST_F(LeagueFiles, TellOfMissingVoicesAndPictures) {
             "ResourceCheck\n스킬 아이콘 이미지 파일 이름의 형식이 잘못되었습니다. fileName : skillicon_Toss가.png\n"
             "스킬 테이블의 클래스 아이디 3001 스킬의 아이콘이 SVN SkillIcon 폴더에 없습니다. IconId : 60001\n"));
     EXPECT_THAT(told, testing::EndsWith("\nUnitBattle/battleunit_101.png 파일이 없습니다.\n"));
+}
+
+// What is misspelt is missing without a word otherwise, and one broken table doesn't hide the next.
+TEST_F(LeagueFiles, TellOfWhatNoReaderAsksFor) {
+    auto replace = [this](const std::string& file, const std::string& from, const std::string& to) {
+        std::string text = ReadTextFile((_folder / file).string()).value_or("");
+        size_t at = text.find(from);
+        ASSERT_NE(at, std::string::npos) << from;
+        Write(file, text.replace(at, from.size(), to));
+    };
+    replace("Common/Xml/data_store.xml", " LimitCount=", " LimitCuont=");
+    replace("Common/Xml/data_store.xml", "<Reward ", "<Rewrad/><Reward ");
+    replace("Common/Xml/data_unitskill.xml", "<UnitSkill ",
+            "<UnitSkill IsEnable='1' UnitClassId='101' SkillClassId='1001' SkillType='Serve'/><UnitSkill ");
+    replace("Client/Xml/clientdata_sound.xml", "<Sound ", "<Sound ClassId='99999' Colour='red'/><Sound ");
+
+    InfoEnvironment usual = InfoManager::Environment(), here = usual;
+    here.StreamingAssetsPath = _folder;
+    InfoManager::SetEnvironment(here);
+    Log::Clear();
+    EXPECT_FALSE(InfoChecker::LoadCheck());
+    std::string told = Warnings();
+    InfoManager::SetEnvironment(usual);
+    EXPECT_TRUE(InfoChecker::LoadCheck());
+
+    for (const char* line : {"nobody reads LimitCuont\n", "nobody reads Rewrad\n", "[UnitSkillInfo] skill 1001 of unit 101 is there twice\n",
+                             "[SoundInfos] Sound 99999: nobody reads Colour\n"})
+        EXPECT_THAT(told, testing::HasSubstr(line));
 }
 
 // Icons of skills are drawn for each unit group, but for the three plain ones.

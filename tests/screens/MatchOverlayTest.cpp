@@ -42,15 +42,16 @@ TEST_P(MatchOverlayTest, IsInReachOfAFinger) {
         EXPECT_NO_THROW(PointOn(*object->GetComponentInChildren<TouchBox>())) << part;
     }
 
-    // Folded, the conditions leave the points to reach.
+    // Folded, the conditions leave the points to reach. They are open for a while at the beginning.
     const std::string checker = "BattleManager/rootPanel/clearStarChecker/";
-    BattleManager::GetInstance()->clearStarChecker->SetLock(true);  // a new star would unfold them
+    BattleManager::GetInstance()->SetPause(true);
+    PlayUntil([&] { return !IsShown(checker + "rows0"); });
+    EXPECT_TRUE(IsShown(checker + "targetLabel"));
+    Tap(checker + "foldButton");
     EXPECT_TRUE(IsShown(checker + "rows0"));
     Tap(checker + "foldButton");
     EXPECT_FALSE(IsShown(checker + "rows0"));
     EXPECT_TRUE(IsShown(checker + "targetLabel"));
-    Tap(checker + "foldButton");
-    EXPECT_TRUE(IsShown(checker + "rows0"));
 }
 
 INSTANTIATE_TEST_SUITE_P(Shapes, MatchOverlayTest, testing::Values(960, 1280, 1600));

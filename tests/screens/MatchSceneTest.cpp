@@ -326,8 +326,9 @@ TEST_F(MatchSceneTest, TheSidesChangeBetweenSets) {
 }
 
 TEST_F(MatchSceneTest, TheTeamRunsToWhoHasScored) {
-    EnterStage(ShortStage);
-    Begin({.BattleType = BattleType::Story, .StageClassId = ShortStage});
+    constexpr int32_t longStage = 110304;  // among so many points there is a great one
+    EnterStage(longStage);
+    Begin({.BattleType = BattleType::Story, .StageClassId = longStage});
     BattleManager& match = *BattleManager::GetInstance();
     PlayUntil([&] {
         const BattleUnit* scorer = match.GetUnit(match.LastScoreData.UnitId);

@@ -10,10 +10,10 @@
 #include "engine/world/Figure.h"
 #include "engine/world/Timeline.h"
 #include "match/court/BattleBall.h"
-#include "match/court/BattleCamera.h"
-#include "match/court/BattleRotateCamera.h"
 #include "match/court/BattleUnit.h"
 #include "match/court/CourtPlace.h"
+#include "match/court/camera/BattleCamera.h"
+#include "match/court/camera/BattleRotateCamera.h"
 #include "match/hud/BattleHudManager.h"
 #include "match/hud/BattleScoreBoard.h"
 #include "match/hud/BattleScreenManager.h"
@@ -171,7 +171,10 @@ TEST_F(MatchShowsTest, ATouchOfTheBallIsHeardOnce) {
     const StartLog& started = Engine::Get<Media>().GetStartLog();
     auto serves = [&] { return started.Count(StartKind::Effect, "hit_serve"); };
     PlayUntil([&] { return serves() > 0; });
-    EXPECT_EQ(started.Count(StartKind::Sound, "hit_serve") + started.Count(StartKind::Sound, "ball_medium"), serves());
+    int heard = 0;
+    for (const char* sound : {"hit_serve", "ball_medium", "ball_soft"})
+        heard += started.Count(StartKind::Sound, sound);
+    EXPECT_EQ(heard, serves());
 }
 
 TEST_F(MatchShowsTest, BrightThingsShineWhereTheDeviceCanDoIt) {

@@ -254,12 +254,12 @@ class RestlessFinger : public GameTest {
                                        {35, &RestlessFinger::Type},
                                        {5, &RestlessFinger::LeaveAndComeBack},
                                        {3, &RestlessFinger::ChangeShape},
-                                       {3, &RestlessFinger::Sleep},
+                                       {40, &RestlessFinger::Sleep},
                                        {2, &RestlessFinger::SetClock},
                                        {1, &RestlessFinger::LetMidnightCome},
                                        {1, &RestlessFinger::LetADayPass}};
         if (IsLocked() && !HasMessage() && Below(5)) return Wait(0.5f);
-        int chance = Below(995);
+        int chance = Below(1032);
         for (const Way& way : ways) {
             chance -= way.Weight;
             if (chance < 0) {
@@ -426,6 +426,14 @@ class RestlessFinger : public GameTest {
         Fail("there is no way home:" + list);
     }
 
+    static bool HasEnded(SceneType event) {
+        const ClientPlayerInstance* player = MyPlayer();
+        if (!player) return false;
+        DateTime now = InfoManager::Now();
+        if (event == SceneType::LobbyGameEvent) return !player->GetActEventSchedule(now);
+        return event == SceneType::LobbyGameEventStage && !player->GetEventStageSchedule(now);
+    }
+
     // Chance alone hardly finds what lies deep in the menus.
     void VisitNextScreen() {
         constexpr double minutes = 2;
@@ -454,8 +462,7 @@ class RestlessFinger : public GameTest {
         try {
             explorer.Explore(screen, entry);
         } catch (const ArgumentError& error) {
-            bool isOfEvent = screen == SceneType::LobbyGameEvent || screen == SceneType::LobbyGameEventStage;
-            if (entry.Name.empty() && !isOfEvent) Fail(error.what());  // events end
+            if (entry.Name.empty() && !HasEnded(screen)) Fail(error.what());
             Do("find that closed today");
         }
         Do("explore up to " + explorer.LastTap());

@@ -141,6 +141,7 @@ TEST_F(Figures, RefereesHaveTheirSignals) {
 
 TEST_F(Figures, EffectsAreUsedAgainWhenTheyHaveEnded) {
     VyrEffectManager::PlayEffect(1, {1, 0, 2}, {0, 90, 0});
+    engine.Frame(0.33f);  // both are to be heard
     VyrEffectManager::PlayEffect(1, {3, 0, 4});
     ParticleEffect* third = VyrEffectManager::GetEffect(1);
     const std::vector<Object*>& effects = VyrEffectManager::GetInstance()->GetObject()->Children();

@@ -8,7 +8,9 @@
 #include "engine/Scene.h"
 #include "engine/input/Input.h"
 #include "engine/input/TouchBox.h"
+#include "engine/media/Media.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Toggle.h"
 #include "ui/Finished.h"
 #include "ui/front/BackKey.h"
 #include "ui/front/FrontUiSceneChange.h"
@@ -65,6 +67,36 @@ TEST_F(FrontUiTest, AnActionMayAskTheNextQuestion) {
     EXPECT_EQ(TextOf("PopupMessage/textLabel"), "two");
     Tap("PopupMessage/cancelButton");
     EXPECT_THAT(happened, ElementsAre("no"));
+}
+
+TEST_F(FrontUiTest, EveryTouchAnswersOnce) {
+    const StartLog& started = Engine::Get<Media>().GetStartLog();
+    auto make = [](const char* name, float size) {
+        Object* object = Object::Create(name);
+        object->AddComponent<Widget>()->SetSize(size, size);
+        return object->AddComponent<TouchBox>();
+    };
+    FrontUiManager::GetInstance();
+    make("silent", 100)->Clicked.Add([](TouchBox&) {});
+    Tap("silent");
+    engine.Frames(2, 0.1f);
+    EXPECT_EQ(started.Count(StartKind::Sound, "tap"), 1);
+    make("refused", 110)->Clicked.Add([](TouchBox&) { FrontUiManager::ShowToast("no"); });
+    Tap("refused");
+    engine.Frames(2, 0.1f);
+    EXPECT_EQ(started.Count(StartKind::Sound, "error"), 1);
+    make("everything", 4000)->Clicked.Add([](TouchBox&) {});
+    Tap("everything");
+    engine.Frames(2, 0.1f);
+    EXPECT_EQ(started.Count(StartKind::Sound, "tap"), 1)
+        << "a sound of its own is enough, and who touches all of the screen only wants to go on";
+    Object* object = Object::Create("switch");
+    object->AddComponent<Toggle>()->SetSize(120, 120);
+    for (const char* sound : {"toggle_on", "toggle_off"}) {
+        Tap("switch");
+        engine.Frames(2, 0.1f);
+        EXPECT_EQ(started.Count(StartKind::Sound, sound), 1);
+    }
 }
 
 // Refusals come while a chain still holds the lock.

@@ -141,6 +141,31 @@ TEST_F(LeagueResources, MusicChangesOnlyForAnotherPiece) {
     EXPECT_FALSE(Engine::Get<Media>().GetSound().IsAnyPlaying(SoundChannel::Music));
 }
 
+TEST_F(LeagueResources, ScreensGoOnWithTheirMusicWhereTheyLeftIt) {
+    const Sound& sound = Engine::Get<Media>().GetSound();
+    SoundManager::ChangeBgm(BgmType::Lobby);
+    engine.Frames(50, 0.1f);
+    double left = sound.MusicPlace();
+    EXPECT_GT(left, 4);
+    SoundManager::ChangeBgm(BgmType::Store);
+    engine.Frames(50, 0.1f);
+    EXPECT_EQ(sound.Current(SoundChannel::Music)->Name(), "Store");
+    SoundManager::ChangeBgm(BgmType::Lobby);
+    engine.Frames(8, 0.1f);
+    EXPECT_EQ(sound.Current(SoundChannel::Music)->Name(), "Lobby");
+    EXPECT_NEAR(sound.MusicPlace(), left, 0.3);
+}
+
+TEST_F(LeagueResources, NothingLiesOnTopOfItself) {
+    StartLog& started = Engine::Get<Media>().GetStartLog();
+    for (int i = 0; i < 10; i++) SoundManager::PlaySfxFile("ruby");
+    SoundManager::PlaySfxFile("tap");
+    EXPECT_EQ(started.Count(StartKind::Sound, "ruby"), 1) << "ten arrivals at once are one";
+    EXPECT_EQ(started.Count(StartKind::Sound, "tap"), 1);
+    engine.Frames(6, 0.1f);
+    EXPECT_GT(SoundManager::PlaySfxFile("ruby"), 0);
+}
+
 TEST_F(LeagueResources, ALoopingSoundCanBeStoppedFromItsFirstPlaying) {
     int playing = SoundManager::PlaySfxSound(ExceptionSfxType::MiniGameSlotLoop, true);
     EXPECT_GT(playing, 0);

@@ -52,7 +52,7 @@ void PopupContactUs::ClickSend() {
 
 void PopupContactUs::ResultAsk() {
     textInput->SetValue("");
-    FrontUiManager::ShowToast(LanguageManager::GetText(LanguageKey::PopupContactUsNoticeText));
+    FrontUiManager::ShowNews(LanguageManager::GetText(LanguageKey::PopupContactUsNoticeText));
     Close();
 }
 

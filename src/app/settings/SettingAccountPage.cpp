@@ -73,7 +73,7 @@ void SettingAccountPage::ClickNickName() {
 }
 void SettingAccountPage::ClickCopyId() {
     Clipboard::Set(std::to_string(Player().Id));
-    FrontUiManager::ShowToast(Text(LanguageKey::CopyCodeClipboard));
+    FrontUiManager::ShowNews(Text(LanguageKey::CopyCodeClipboard));
 }
 void SettingAccountPage::ClickTerms() { ServiceTexts::ShowTerms(); }
 void SettingAccountPage::ClickPrivacy() { ServiceTexts::ShowPrivacy(); }
@@ -131,7 +131,7 @@ void SettingAccountPage::ResultLink() {
         account.SocialId = _socialId;
         account.Store();
     }
-    FrontUiManager::ShowToast(Text(LanguageKey::AccountSocialLinked));
+    FrontUiManager::ShowNews(Text(LanguageKey::AccountSocialLinked));
     Refresh();
 }
 
@@ -176,7 +176,7 @@ void SettingAccountPage::ResultHandover(const ResponseAccountMakePlayerCode& ans
                                      .ok =
                                          [code] {
                                              Clipboard::Set(code);
-                                             FrontUiManager::ShowToast(Text(LanguageKey::CopyCodeClipboard));
+                                             FrontUiManager::ShowNews(Text(LanguageKey::CopyCodeClipboard));
                                          },
                                      .hasCancel = true});
 }

@@ -37,6 +37,7 @@
 #include "net/packets/ServerPackets.h"
 #include "net/web/PlatformSignIn.h"
 #include "ui/InterfaceCamera.h"
+#include "ui/SoundManager.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/pieces/FallingPaper.h"
 #include "ui/pieces/ScreenFilm.h"
@@ -222,6 +223,7 @@ void StartManager::ForgetPlayer() {
 }
 
 void StartManager::ClickStart() {
+    SoundManager::PlaySfxFile("countdown_go");
     startButton->Off();
     Account account = Account::Stored();
     bool hasPassword = account.Platform == LoginPlatformType::None || SocialIds::HasKey(account.SocialId);

@@ -44,6 +44,8 @@ void ClanState::SetPlayerClan(std::shared_ptr<ClanInstance> clan) {
     MakeClanDonationDue();  // another clan has other donors
     RefreshClanBuffs();
     ClearClanMemberHelpRequestList(true);
+    UpdateClanHelp(nullptr);  // another clan can be asked at once
+    UpdateMyHelp(nullptr);
     _clanBuffSlotRefreshTime = InfoManager::Now();
 }
 

@@ -50,7 +50,11 @@ void FriendLists::AddFriendRequestList(std::shared_ptr<FriendInstance> request) 
 
 void FriendLists::RemoveFriend(uint32_t seq) {
     auto one = std::ranges::find_if(FriendList, [=](const auto& entry) { return entry->Friend->Seq == seq; });
-    if (one != FriendList.end()) FriendList.erase(one);
+    if (one != FriendList.end()) {
+        std::erase_if(FriendRequestList,
+                      [id = (*one)->Friend->PlayerId](const auto& asked) { return asked->PlayerId == id; });
+        FriendList.erase(one);
+    }
     PlayerNews::Note(PlayerPart::Friends);
 }
 

@@ -190,6 +190,22 @@ void RoomState::RefreshMyRoomUpdateObjects(std::function<void(bool)> end, bool i
     if (isHideLoading) ClientHost::Get().CloseLoading();
 }
 
+// The server reckons what the objects have made.
+void RoomState::KeepObjectsUpToDate(std::function<void()> updated) {
+    constexpr double waitAfterRefusal = 60;  // seconds
+    if (_isUpdatingObjects || InfoManager::Now() < _nextObjectUpdate || !IsRefreshMyRoomObjectSaveCount())
+        return;
+    _isUpdatingObjects = true;
+    auto end = [=](bool isUpdated) {
+        RoomState* room = MyPlayer();
+        if (!room) return;
+        room->_isUpdatingObjects = false;
+        if (!isUpdated) room->_nextObjectUpdate = InfoManager::Now().AddSeconds(waitAfterRefusal);
+        updated();
+    };
+    RefreshMyRoomUpdateObjects(end, true);
+}
+
 // Rather somebody who was not visited since the program started. 0: there is nobody.
 static uint32_t ChooseVisit(const Sequence<uint32_t>& playerIds) {
     std::vector<uint32_t>& visited = ClientHost::Get().VisitPlayerIdList();

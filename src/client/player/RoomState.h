@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "core/common/Collections.h"
+#include "core/common/DateTime.h"
 #include "data/records/RecordNames.h"
 #include "data/tables/MyRoomInfo.h"
 #include "data/tables/MyRoomObjectInfo.h"
@@ -48,7 +49,13 @@ class RoomState {
     // ---- requests ----
 
     void RefreshMyRoomUpdateObjects(std::function<void(bool)> end, bool isHideLoading);
+    // Once a second: asks only when an object has made something, one request at a time.
+    void KeepObjectsUpToDate(std::function<void()> updated);
     void GetRandomRoomPlayerId(std::function<void(uint32_t playerId)> end);  // 0: there is none
+
+  private:
+    bool _isUpdatingObjects = false;
+    DateTime _nextObjectUpdate;  // not before; after a refusal it waits
 };
 
 }  // namespace vyr

@@ -133,7 +133,7 @@ void ScreenStyles::UseGoodNameTextEllipsis(Label& label, const std::string& text
 
 void ScreenStyles::CopyClipboard(const std::string& text) {
     Clipboard::Set(text);
-    ClientHost::Get().ShowToast(LanguageManager::GetText(LanguageKey::CopyCodeClipboard) + " (" + text + ")");
+    ClientHost::Get().ShowNews(LanguageManager::GetText(LanguageKey::CopyCodeClipboard) + " (" + text + ")");
 }
 
 }  // namespace vyr

@@ -80,6 +80,21 @@ int32_t PowerToBeat(const StageInfo* stage, BattleType type, bool isDefence) {
     return type == BattleType::Tournament && tournament ? TournamentPower(*tournament, isDefence) : 0;
 }
 
+std::shared_ptr<DeckInstance> LastSquad(BattleType type) {
+    DeckType last = ClientHost::Get().GetLastDeckType(type);
+    const auto* saved = MyPlayer()->DeckList.Find(last);  // without one, what a first squad would have
+    return saved ? *saved : MyPlayer()->GetDefaultDeck({.BattleType = type, .DeckType = last}, true);
+}
+
+// Too little pulses, with an arrow that tells what is wrong.
+void ShowAgainst(Label& label, const std::string& power, Color color, bool isEnough) {
+    constexpr Color TooLittle = Color::Hex(0xFF9A9A);
+    Tween::CancelAll(label.GetObject());
+    label.SetText(isEnough ? power : power + " ▼");
+    label.SetColor(isEnough ? color : TooLittle);
+    if (!isEnough) TweenAlpha(label.GetObject(), 0.4f, 0.8f).ThereAndBack(Tween::Forever);
+}
+
 void ShowBoth(const DeckInstance& deck, const StageInfo* stage, BattleType type, Label& atkLabel,
               Label& defLabel, bool isReadyPopup) {
     SquadRules::SetSquadOverallLabel(deck, stage, type, false, atkLabel, isReadyPopup);
@@ -240,10 +255,17 @@ void SquadRules::RemoveUnitFromDeck(const std::vector<uint64_t>& unitIds, std::f
 void SquadRules::ShowCurrentSquadOverall(const DeckInstance* deck, const StageInfo* stage, BattleType type,
                                          Label& atkLabel, Label& defLabel) {
     if (deck) return ShowBoth(*deck, stage, type, atkLabel, defLabel, false);
-    DeckType last = ClientHost::Get().GetLastDeckType(type);
-    const auto* saved = MyPlayer()->DeckList.Find(last);  // without one, what a first squad would have
-    auto squad = saved ? *saved : MyPlayer()->GetDefaultDeck({.BattleType = type, .DeckType = last}, true);
-    ShowBoth(*squad, stage, type, atkLabel, defLabel, true);
+    ShowBoth(*LastSquad(type), stage, type, atkLabel, defLabel, true);
+}
+
+void SquadRules::ShowLastSquadPower(const StageInfo& stage, Label& atkLabel, Label& defLabel) {
+    constexpr Color Enough = Color::Hex(0x7CFFB6);
+    std::shared_ptr<DeckInstance> squad = LastSquad(BattleType::Story);
+    for (bool isDefence : {false, true}) {
+        int32_t power = PowerOf(*squad, &stage, isDefence, MyPlayer()->TitleStatAdds);
+        ShowAgainst(isDefence ? defLabel : atkLabel, FormatText("{0:n0}", power), Enough,
+                    power >= PowerToBeat(&stage, BattleType::Story, isDefence));
+    }
 }
 
 void SquadRules::SetSquadOverallLabel(const DeckInstance& deck, const StageInfo* stage, BattleType type,
@@ -256,15 +278,9 @@ void SquadRules::SetSquadOverallLabel(const DeckInstance& deck, const StageInfo*
 }
 
 void SquadRules::ShowPower(Label& label, LanguageKey title, bool isDefence, int32_t power, int32_t toBeat) {
-    label.SetText(FormatText("{0} {1:n0}", LanguageManager::GetText(title), power));
-    Tween::CancelAll(label.GetObject());
-    if (power >= toBeat)
-        return label.SetColor(isDefence ? StatLimits::Unit::DefPowerColor : StatLimits::Unit::AtkPowerColor);
-    // With an arrow that tells what is wrong.
-    constexpr Color warning = Color::Hex(0xFF9A9A);
-    label.SetText(label.GetText() + " ▼");
-    label.SetColor(warning);
-    TweenAlpha(label.GetObject(), 0.4f, 0.8f).ThereAndBack(Tween::Forever);
+    ShowAgainst(label, FormatText("{0} {1:n0}", LanguageManager::GetText(title), power),
+                isDefence ? StatLimits::Unit::DefPowerColor : StatLimits::Unit::AtkPowerColor,
+                power >= toBeat);
 }
 
 }  // namespace vyr

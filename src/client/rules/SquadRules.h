@@ -49,6 +49,8 @@ class SquadRules {
     // Without a squad the one used last, which is made when there is none.
     static void ShowCurrentSquadOverall(const DeckInstance* deck, const StageInfo* stage, BattleType type,
                                         Label& atkLabel, Label& defLabel);
+    // Numbers alone, against those of a stage.
+    static void ShowLastSquadPower(const StageInfo& stage, Label& atkLabel, Label& defLabel);
     static void SetSquadOverallLabel(const DeckInstance& deck, const StageInfo* stage, BattleType type,
                                      bool isDefence, Label& label, bool isReadyPopup);
     // It pulses when the opponents are stronger.

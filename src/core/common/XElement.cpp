@@ -8,6 +8,7 @@
 
 #include "core/common/Errors.h"
 #include "core/common/Files.h"
+#include "core/common/XReads.h"
 
 namespace vyr {
 
@@ -107,12 +108,20 @@ std::string_view XElement::Value() const { return NodeOf(_node).child_value(); }
 
 const char* XElement::Attribute(const char* name) const {
     if (!_node) engine::ThrowNull("the element");
+    XReads::Attribute(*this, name);
     return AttributeIndex::Of(_node).Find(name);
+}
+
+std::vector<std::string> XElement::AttributeNames() const {
+    std::vector<std::string> names;
+    for (pugi::xml_attribute attribute : NodeOf(_node).attributes()) names.emplace_back(attribute.name());
+    return names;
 }
 
 XElement XElement::Element(const char* name) const { return FirstElement(name); }
 XElement XElement::FirstElement(const char* name) const {
     if (!_node) engine::ThrowNull("the element");
+    XReads::Child(*this, name);
     return ElementFrom(NodeOf(_node).first_child(), name);
 }
 XElement XElement::NextElement(const char* name) const {

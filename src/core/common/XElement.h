@@ -4,6 +4,7 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace vyr {
 
@@ -17,6 +18,7 @@ class XElement {
     std::string_view Name() const;
     std::string_view Value() const;                           // its own text
     const char* Attribute(const char* name) const;            // none when it is missing
+    std::vector<std::string> AttributeNames() const;          // in their order
     XElement Element(const char* name) const;                 // the first child element of that name
     XElement FirstElement(const char* name = nullptr) const;  // of any name without one
     XElement NextElement(const char* name = nullptr) const;   // the next one beside it

@@ -6,6 +6,7 @@
 #include "core/common/Log.h"
 #include "core/common/Numbers.h"
 #include "core/common/QzText.h"
+#include "core/common/XReads.h"
 
 namespace vyr {
 
@@ -140,6 +141,7 @@ int64_t GetEnumValue(const XElement& e, const char* name, int64_t defaultValue, 
         Log::Error("GetEnum(" + std::string(table.Type()) + ") attribute is null : " + name);
         return defaultValue;
     }
+    XReads::Member(e, name, text, table);
     if (std::optional<int64_t> value = table.Parse(text)) return *value;
     Log::Error("GetEnum Parse Error(" + std::string(table.Type()) + ") : " + name);
     return 0;
@@ -158,6 +160,7 @@ int64_t GetEnumValue(const XElement& e, const EnumTable& table) {
 Array<int64_t> GetEnumValues(const XElement& e, const char* name, const EnumTable& table) {
     const char* text = e.Attribute(name);
     Array<int64_t> values(Present);
+    if (text) XReads::Member(e, name, text, table);
     bool isRight = true;
     ForEachPart(text ? text : "", [&](std::string_view part) {
         std::optional<int64_t> value = table.Parse(part);

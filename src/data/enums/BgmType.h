@@ -4,6 +4,6 @@
 
 namespace vyr {
 
-ENUM(BgmType, int32_t, None, Title, Lobby, Gacha_1, Gacha_2, MyRoom, MiniGame)
+ENUM(BgmType, int32_t, None, Title, Lobby, Gacha_1, Gacha_2, MyRoom, MiniGame, Menu, Squad, Store, Clan)
 
 }  // namespace vyr

@@ -461,6 +461,10 @@ ENUM(
     DialogueLog, DialogueHide, GachaPointResetDay, SkillPieceUsers, RaiseStat,
     PlatformName, PlatformPassword, PlatformPasswordNew, PlatformPasswordOld, PlatformPasswordWrong,
     PlatformPasswordOtherDevice,
-    MyRoomBackgroundInUse, GachaFreeConfirmText)
+    RubyMany, BettingGoldMany, MyRoomCoinMany, PlayerClanCoinMany, SkipTicketMany, SkipTicketDailyMatchMany,
+    PvPCoinMany, TournamentCoinMany, RealPvpCoinMany, TeamFanCoinMany, GachaticketMany, SoulSpikeMany,
+    SoulServeMany, SoulReceiveMany, SoulSettingMany, SoulBounceMany, SoulBrainMany, SoulSpeedMany,
+    SoulBlockMany,
+    MyRoomBackgroundInUse, GachaFreeConfirmText, OnAirNextMatchText, MatchVictory, MatchDefeat, MatchEnded)
 
 }  // namespace vyr

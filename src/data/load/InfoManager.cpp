@@ -130,13 +130,20 @@ void InfoManager::Init(InitType type) {
     }
 }
 
+static std::string FileOf(const LoadStep& step) {
+    if (step.Source == TableSource::None) return "";
+    return (step.Source == TableSource::Server ? state.CommonXml : state.ClientXml).Of(step.File);
+}
+
+XCategory InfoManager::GetCategory(const LoadStep& step) {
+    std::string file = FileOf(step);
+    if (file.empty()) return {};
+    return step.IsOptional ? OptionalCategory(file) : vyr::GetCategory(file);
+}
+
 void InfoManager::Run(const LoadStep& step) {
-    std::string file;
-    XCategory category;
-    if (step.Source != TableSource::None) {
-        file = (step.Source == TableSource::Server ? state.CommonXml : state.ClientXml).Of(step.File);
-        category = step.IsOptional ? OptionalCategory(file) : GetCategory(file);
-    }
+    std::string file = FileOf(step);
+    XCategory category = GetCategory(step);
     try {
         step.Run(step, category);
     } catch (const Error& error) {

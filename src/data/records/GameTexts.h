@@ -92,6 +92,11 @@ class GameTexts {
     static std::string GetGoodName(const RewardGoodFixed& good) {
         return GetGoodName(good.Type, good.TypeValue, good.TypeValue2);
     }
+    // As messages name it: "Not enough Rubies.", and "Use 1 Draw Ticket" by its count.
+    static std::string GetManyName(const RewardGoodFixed& good);
+    static std::string GetCountedName(const RewardGoodFixed& good) {
+        return good.Count == 1 ? GetGoodName(good) : GetManyName(good);
+    }
     static std::string GetStorePackageGoodName(GoodType type, int32_t typeValue1, int32_t typeValue2);
     static std::string GetGoodText(GoodType type, int32_t typeValue1, int32_t typeValue2);
     static std::string GetGoodText(const RewardGoodFixed& good) {

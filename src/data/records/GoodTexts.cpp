@@ -225,6 +225,13 @@ std::string GameTexts::GetGoodName(GoodType type, int32_t typeValue1, int32_t ty
     }
 }
 
+std::string GameTexts::GetManyName(const RewardGoodFixed& good) {
+    bool isProperty = good.Type == GoodType::Property || good.Type == GoodType::VyrTvProperty;
+    const char* key = isProperty ? KeyOfProperty(static_cast<PropertyType>(good.TypeValue)) : nullptr;
+    auto many = key ? LanguageManager::FindKey(std::string(key) + "Many") : std::nullopt;
+    return many ? LanguageManager::GetText(*many) : GetGoodName(good);
+}
+
 std::string GameTexts::GetStorePackageGoodName(GoodType type, int32_t typeValue1, int32_t typeValue2) {
     if (type == GoodType::GachaCoupon)
         return LanguageManager::GetTypeText(LanguageType::GachaMainTitle, typeValue1);

@@ -66,6 +66,7 @@ class LanguageManager {
         return GetText(key, std::span<const FormatArgument>(std::array{FormatArgument(args)...}));
     }
     // Of the key with that name, in any letter case; a text that is no key answers itself.
+    static std::optional<LanguageKey> FindKey(const std::string& keyText);
     static std::string TryParseGetText(const std::string& keyText);
     template <class... Args>
     requires(sizeof...(Args) > 0 &&
@@ -113,7 +114,6 @@ class LanguageManager {
     static const std::string* GetTutoText(int32_t chatId);  // none when there is no such line
 
   private:
-    static std::optional<LanguageKey> FindKey(const std::string& keyText);
     static const std::string* FindCustomTypeText(CustomLanguageType type, const std::string& key);
 };
 

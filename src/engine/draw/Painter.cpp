@@ -141,6 +141,7 @@ void Painter::DrawAwaited() const {
     };
     for (const Parts::ImagePart& image : _parts->Images) await(image.Picture);
     for (const Parts::TrianglePart& triangle : _parts->Triangles) await(triangle.Fill.Picture);
+    if (awaited.empty()) return;  // nearly always; the number of cores is read from files
     std::atomic<size_t> next = 0;
     auto work = [&] {
         for (size_t i = next++; i < awaited.size(); i = next++) awaited[i]->Pixels();

@@ -180,7 +180,10 @@ void Input::EndGrip(Grip& grip, const Touch& touch) {
         if (under && under != box) under->Run(under->Dropped, *box);
     }
     if (TouchBox* box = grip.Box) box->Run(box->Pressed, false);
-    if (TouchBox* box = grip.Box; box && isClick && !_isBlocked) box->Run(box->Clicked);
+    if (TouchBox* box = grip.Box; box && isClick && !_isBlocked) {
+        if (!box->Clicked.IsEmpty()) Clicking.Run(*box);
+        box->Run(box->Clicked);
+    }
 }
 
 void Input::DropGrips() {

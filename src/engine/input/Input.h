@@ -58,6 +58,7 @@ class Input : public Service {
     // The place under a point of the screen, on the plane of an object and in its units.
     static glm::vec2 PlaceOn(const Object& object, glm::vec2 point);
 
+    Event<TouchBox&> Clicking;      // before a box hears of its click; not of those that do nothing then
     Event<bool> BackgroundChanged;  // true when the program leaves the screen, false when it is back
 
     // What the devices tell, and tests.

@@ -169,6 +169,7 @@ int Sound::Play(SoundChannel channel, std::string_view name, float volume, bool 
 }
 
 int Sound::Play(SoundChannel channel, std::shared_ptr<const SoundClip> clip, float volume, bool loops) {
+    if (channel == SoundChannel::Music) _musicLevel = 1;
     return Start(channel, std::move(clip), volume, loops, 0);
 }
 
@@ -208,6 +209,7 @@ void Sound::Silence(const Playing& playing) {
 void Sound::ApplyVolume(const Playing& playing) {
     if (!playing.Take) return;
     float part = std::clamp(playing.Volume * _volumes[int(playing.Channel)], 0.0f, 1.0f);
+    if (playing.Channel == SoundChannel::Music) part *= _musicLevel;
     int volume = int(part * MIX_MAX_VOLUME);
     playing.Take->Music ? Mix_VolumeMusic(volume) : Mix_Volume(playing.Voice, volume);
 }
@@ -226,7 +228,10 @@ void Sound::Stop(int id) {
 }
 
 void Sound::StopAll(SoundChannel channel) {
-    if (channel == SoundChannel::Music) _nextMusic = std::nullopt;
+    if (channel == SoundChannel::Music) {
+        _nextMusic = std::nullopt;
+        _risingMusic = std::nullopt;
+    }
     StopWhere([&](const Playing& p) { return p.Channel == channel; });
 }
 
@@ -270,12 +275,45 @@ void Sound::TryNextMusic() {
     }
 }
 
+double Sound::MusicPlace() const {
+    for (const Playing& playing : _playing) {
+        if (playing.Channel == SoundChannel::Music) return PlaceOf(playing);
+    }
+    return 0;
+}
+
+void Sound::FadeMusic(std::shared_ptr<const SoundClip> clip, float volume, double from) {
+    if (!clip) ThrowNull("the sound clip");
+    const SoundClip* present = Current(SoundChannel::Music);
+    _nextMusic = std::nullopt;
+    _risingMusic = std::nullopt;
+    if (present && present->Name() == clip->Name()) return;
+    if (!present) _musicLevel = 0;
+    _risingMusic = {std::move(clip), volume, from};
+    StepFade(0);
+}
+
+void Sound::StepFade(float seconds) {
+    constexpr float FadeSeconds = 0.7f;
+    float goal = _risingMusic ? 0 : 1, step = seconds / FadeSeconds;
+    if (_musicLevel == 1 && goal == 1) return;
+    _musicLevel = std::clamp(goal, _musicLevel - step, _musicLevel + step);
+    if (_risingMusic && _musicLevel == 0) {
+        RisingMusic next = *std::exchange(_risingMusic, std::nullopt);
+        Start(SoundChannel::Music, std::move(next.Clip), next.Volume, true, next.From);
+    }
+    for (const Playing& playing : _playing) {
+        if (playing.Channel == SoundChannel::Music) ApplyVolume(playing);
+    }
+}
+
 void Sound::Step(float seconds) {
     for (Playing& playing : _playing) {
         playing.Passed += seconds;
         if (!playing.Loops) playing.Left -= seconds;
     }
     TryNextMusic();
+    StepFade(seconds);
     StopWhere([](const Playing& p) { return !p.Loops && p.Left <= 0; });
 }
 

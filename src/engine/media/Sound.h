@@ -59,6 +59,10 @@ class Sound {
     // When the running bar has ended, this piece goes on at the place that the present one has reached. Both
     // have the same bars.
     void ChangeMusic(std::shared_ptr<const SoundClip> clip, float barSeconds);
+    // The present piece fades out, then this one rises, again and again, from that second on. Called back
+    // meanwhile, the present one stays.
+    void FadeMusic(std::shared_ptr<const SoundClip> clip, float volume, double from);
+    double MusicPlace() const;  // seconds since the start of the present piece
     void Stop(int playing);  // nothing when it has ended
     void StopAll(SoundChannel channel);
     bool IsPlaying(int playing) const { return Find(playing) != nullptr; }
@@ -86,6 +90,12 @@ class Sound {
         int Bar;  // that is running
     };
 
+    struct RisingMusic {
+        std::shared_ptr<const SoundClip> Clip;
+        float Volume;
+        double From;
+    };
+
     void OpenDevice();
     std::shared_ptr<SoundClip> LoadFile(SoundChannel channel, const std::string& name,
                                         const std::string& path);
@@ -98,6 +108,7 @@ class Sound {
               double from);
     double PlaceOf(const Playing& playing) const;  // seconds
     void TryNextMusic();
+    void StepFade(float seconds);
     template <class Test>
     void StopWhere(Test test);
 
@@ -106,6 +117,8 @@ class Sound {
     Started _started;
     std::vector<Playing> _playing;
     std::optional<NextMusic> _nextMusic;
+    std::optional<RisingMusic> _risingMusic;  // once the present one has faded
+    float _musicLevel = 1;                    // 0 to 1, of what fades
     std::array<float, 3> _volumes{1, 1, 1};
     int _lastId = 0;
     std::minstd_rand _chance;

@@ -1,6 +1,7 @@
 #include "lobby/chat/ChatManager.h"
 
 #include "app/GameSession.h"
+#include "app/SceneFlow.h"
 #include "client/Ask.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
@@ -15,6 +16,7 @@
 #include "net/LoginWork.h"
 #include "net/packets/OnAirPackets.h"
 #include "net/web/ChatMessages.h"
+#include "ui/SoundManager.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/popup/PopupManager.h"
 
@@ -79,6 +81,16 @@ void ChatManager::AddMessage(const ChatMessage& message) {
     }
 }
 
+// In the lobby, and not for each of a lively talk.
+void ChatManager::Ring(const ChatMessage& message) {
+    constexpr double seconds = 30;
+    bool isHeard = message.Sender.Id != UserId && SceneFlow::IsLobbyScene(SceneFlow::CurrentScene()) &&
+                   !std::ranges::count(MyPlayer()->ChatBlockUserIdList, message.Sender.Id);
+    if (!isHeard || Clock::RealTime() < _silentUntil) return;
+    _silentUntil = Clock::RealTime() + seconds;
+    SoundManager::PlaySfxFile("message");
+}
+
 void ChatManager::SendMessage(ChatChannelType type, const std::string& text, Action sent) {
     const ClientChatChannelInstance* channel = Channels.Find(type);
     if (!channel) return FrontUiManager::ShowToast(LanguageKey::ChatSendMessageError);
@@ -112,7 +124,9 @@ void ChatManager::Init(const std::string& appId) {
     if (_service || appId.empty()) return;
     _service = std::make_unique<ChatService>(appId);
     _service->Received = [this](const ChatMessage& message) {
-        if (MyPlayer()) AddMessage(message);
+        if (!MyPlayer()) return;
+        AddMessage(message);
+        Ring(message);
     };
 }
 

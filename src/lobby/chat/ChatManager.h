@@ -69,6 +69,7 @@ class ChatManager : public Service, public ChatPort {
     void CreateChannel(ChatChannelType type, const std::string& channelId, Result end);
     void AddChannel(ChatChannelType type, const std::string& channelId, Result end);
     void AddMessage(const ChatMessage& message);
+    void Ring(const ChatMessage& message);
     void LeaveAll();
     static void ShowError(const Result& end);
 
@@ -77,6 +78,7 @@ class ChatManager : public Service, public ChatPort {
     uint32_t _session = 0;   // of that login
     std::string _globalChannelId;
     Action _receivedMessageAction;
+    double _silentUntil = 0;
     bool _isGlobalLost = false;  // with the connection: it is joined again
 };
 

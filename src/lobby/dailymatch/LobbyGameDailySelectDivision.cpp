@@ -42,9 +42,8 @@ void LobbyGameDailySelectDivisionObj::Set(const DailyMatchInfo::Division& divisi
 
 void LobbyGameDailySelectDivisionObj::SetPlayerDivision(bool isPlayerDivision) {
     _isPlayerDivision = isPlayerDivision;
-    Color tint = isPlayerDivision ? Color() : Color{0.5f, 0.5f, 0.5f};
-    for (Sprite* sprite : {bgSprite.Get(), divisionMarkSprite.Get(), divisionTextSprite.Get()})
-        sprite->SetColor(tint);
+    bgSprite->SetName(isPlayerDivision ? "kit/button:sky:big" : "kit/panel");
+    selectSprite->SetActive(isPlayerDivision);
 }
 
 void LobbyGameDailySelectDivisionObj::ClickSelf() {

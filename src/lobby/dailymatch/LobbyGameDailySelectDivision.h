@@ -41,6 +41,7 @@ class LobbyGameDailySelectDivisionObj : public Component {
 
     Click NAMED(cardButton, &LobbyGameDailySelectDivisionObj::ClickSelf);
     Child<Sprite> NAMED(bgSprite);
+    Child<Sprite> NAMED(selectSprite, StartsOff);
     Child<Sprite> NAMED(divisionMarkSprite);
     Child<Sprite> NAMED(divisionTextSprite);
     Child<Label> NAMED(pointLabel);

@@ -31,7 +31,7 @@ void FriendActions::Request(const std::shared_ptr<FriendInstance>& player, std::
         order,
         [player, end](const WebResponseFriendRequest&) {
             MyPlayer()->AddFriendRequestList(player);
-            FrontUiManager::ShowToast(LanguageKey::CompleteRequest);
+            FrontUiManager::ShowNews(LanguageKey::CompleteRequest);
             end();
         },
         [end](int32_t error) {

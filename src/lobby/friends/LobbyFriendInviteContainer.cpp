@@ -55,7 +55,7 @@ void LobbyFriendInviteContainer::ClickSendInviteCodeBtn() {
 
 void LobbyFriendInviteContainer::ResultFriendGetToken(const WebResponseFriendGetToken& answer) {
     FirebaseManager::SharedToken(answer.Token.OrEmpty());
-    FrontUiManager::ShowToast(LanguageKey::CopyCodeClipboard);
+    FrontUiManager::ShowNews(LanguageKey::CopyCodeClipboard);
 }
 
 }  // namespace vyr

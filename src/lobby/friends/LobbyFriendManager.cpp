@@ -35,6 +35,7 @@ void LobbyFriendManager::SetBaseDetail() {
     tabs->Select(static_cast<int>(TabType::Friend));
     UpdateTab(tabs->Selected());
     RefreshRequestCount();
+    MyPlayer()->FriendRequestList.clear();  // whoever has not answered, or refused, can be asked again
     MyPlayer()->RequestFriendGetRequest([](bool) {});  // for the mark on its tab
 }
 

@@ -44,6 +44,7 @@ class EventWorld : public WorldEntrance {
     bool IsOver() const override { return !_category; }
     uint32_t StoreEventId() const override { return _info ? static_cast<uint32_t>(_info->ClassId) : 0; }
 
+    std::string Place() const override { return "event"; }
     std::vector<WorldAct> Acts() const override;
     void Enter() const override {
         LobbyManager::GetInstance()->ChangeLobbyScene(

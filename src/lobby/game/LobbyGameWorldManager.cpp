@@ -16,6 +16,7 @@
 #include "lobby/game/LobbyGameWorldActObj.h"
 #include "lobby/game/PopupBuffCondition.h"
 #include "lobby/shell/LobbyManager.h"
+#include "lobby/stage/ActRoad.h"
 #include "lobby/stage/LobbyGameStoryDifficultyBtn.h"
 #include "story/tutorial/TutoButton.h"
 #include "ui/front/FrontUiManager.h"
@@ -104,6 +105,7 @@ void LobbyGameWorldManager::ShowTabs() {
 }
 
 void LobbyGameWorldManager::ShowSelected() {
+    actRoad->Show(Entrance().Place(), *scroll);
     for (int i = 0; i < _actObjList.Count(); i++)
         _actObjList[i].SetSelect(_actObjList[i].Act().Id == Entrance().Selected);
 }

@@ -13,6 +13,7 @@ class Widget;
 
 namespace vyr {
 
+class ActRoad;
 class Countdown;
 class LobbyGameStoryDifficultyBtn;
 class LobbyGameWorldActObj;
@@ -55,6 +56,7 @@ class LobbyGameWorldManager : public LobbyScene {
     mutable std::unique_ptr<WorldEntrance> _entrance;
     Rows<LobbyGameWorldActObj> _actObjList;
 
+    Child<ActRoad> NAMED(actRoad, Inside(rootObj));
     Child<Object> NAMED(infoObj, Inside(rootObj));
     Child<Label> NAMED(infoLabel, Inside(infoObj));
     Child<TabRow> NAMED(tabs, Inside(rootObj));

@@ -11,6 +11,7 @@
 #include "data/tables/StageInfo.h"
 #include "lobby/game/WorldEntrance.h"
 #include "lobby/shell/LobbyManager.h"
+#include "lobby/stage/ActRoad.h"
 #include "lobby/stage/StoryActs.h"
 #include "ui/front/FrontUiManager.h"
 
@@ -33,6 +34,7 @@ class StoryWorld : public WorldEntrance {
     }
     bool HasMissions() const override { return true; }
 
+    std::string Place() const override { return ActRoad::PlaceOfAct(Selected); }
     std::vector<WorldAct> Acts() const override;
     void Enter() const override {
         LobbyManager::GetInstance()->ChangeLobbyScene(SceneType::LobbyGameStory,

@@ -50,6 +50,7 @@ class WorldEntrance {
 
     virtual std::vector<WorldAct> Acts() const = 0;
     int32_t Selected = 0;  // the id of an act
+    virtual std::string Place() const { return "training"; }  // of the chosen act: see ActRoad
     virtual void Enter() const = 0;
     virtual void TellClosed(const WorldAct& act) const;
 

@@ -58,7 +58,7 @@ void LobbyHomeBattle::SetLocalPlayDetail(VyrBattlePlay& battlePlay) {
 }
 
 void LobbyHomeBattle::InitDetail() {
-    UseShow = UseVoice = false;
+    IsHeard = UseShow = UseVoice = false;
     BattleGround::SetLobbyData();
 }
 

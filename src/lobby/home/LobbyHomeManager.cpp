@@ -122,6 +122,8 @@ Routine LobbyHomeManager::CoTimeCheck() {
         vyrPassBtn->RefreshTime();
         coolTimeReward->TimerCheck();
         RefreshOffers();
+        MyPlayer()->GetMyRoomCoinPerHour();  // counts those that were made since
+        MyPlayer()->KeepObjectsUpToDate([] {});
         // What these marks tell also comes with the time alone.
         for (AlarmType type : {AlarmType::Attendance, AlarmType::LobbyGame, AlarmType::LobbyHomeMyRoomIcon,
                                AlarmType::Mail, AlarmType::VyrTv})

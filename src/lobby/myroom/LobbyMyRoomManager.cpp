@@ -17,6 +17,7 @@
 #include "lobby/myroom/RoomCamera.h"
 #include "lobby/myroom/RoomObjectNormal.h"
 #include "lobby/myroom/hud/LobbyMyRoomUiHudManager.h"
+#include "lobby/myroom/hud/RoomBubbles.h"
 #include "lobby/myroom/screen/LobbyMyRoomUi.h"
 #include "lobby/myroom/screen/LobbyMyRoomUiInstall.h"
 #include "lobby/myroom/screen/LobbyMyRoomUiNormal.h"
@@ -26,8 +27,6 @@
 COMPONENT(vyr::LobbyMyRoomManager)
 
 namespace vyr {
-
-constexpr double WaitAfterRefusal = 60;  // seconds
 
 ShowLobbyContainerType LobbyMyRoomManager::ShowLobbyMenuType() const {
     using enum ShowLobbyContainerType;
@@ -63,8 +62,7 @@ void LobbyMyRoomManager::WireRoom() {
     room.SetObjectMakeAction(Bound(hud, &Hud::MakeMyRoomObjectHud));
     room.SetObjectRemoveAction(Bound(hud, &Hud::RemoveMyRoomObjectHud));
     room.SetObjectChangeAction(Bound(hud, &Hud::TimerRefresh));
-    room.SetOperatorPlayEmoticonAction(Bound(hud, &Hud::PlayMyRoomOperatorEmoticon));
-    room.SetOperatorEmoticonEndAction(Bound(hud, &Hud::EndMyRoomOperatorEmoticon));
+    hud->bubbles->Init(room);
     room.roomCamera->SetCameraScaleAction(Bound(hud, &Hud::SetHudScale));
     room.SetObjectPressAction(Bound(ui, &LobbyMyRoomUi::PressMyRoomObject));
     room.SetObjectClickAction(Bound(ui, &LobbyMyRoomUi::ClickMyRoomObject));
@@ -96,7 +94,7 @@ Routine LobbyMyRoomManager::CoTimerRefresh() {
         co_await Until(SignManager::IsLoginComplete);
         if (!_room) co_return;
         TimerRefresh();
-        UpdateObjects();
+        MyPlayer()->KeepObjectsUpToDate(Bound(this, &LobbyMyRoomManager::TimerRefresh));
         co_await Seconds(1);
     }
 }
@@ -107,20 +105,6 @@ void LobbyMyRoomManager::TimerRefresh() {
     myRoomUi->TimerRefresh();
     myRoomUiHud->TimerRefresh();
     MyRoomObj().TimerRefresh();
-}
-
-// The server reckons what the objects have made.
-void LobbyMyRoomManager::UpdateObjects() {
-    if (_isRequestMyRoomUpdateObjects || InfoManager::Now() < _nextUpdate ||
-        !MyPlayer()->IsRefreshMyRoomObjectSaveCount())
-        return;
-    _isRequestMyRoomUpdateObjects = true;
-    std::function<void(bool)> end = [this](bool isUpdated) {
-        _isRequestMyRoomUpdateObjects = false;
-        if (!isUpdated) _nextUpdate = InfoManager::Now().AddSeconds(WaitAfterRefusal);
-        TimerRefresh();
-    };
-    MyPlayer()->RefreshMyRoomUpdateObjects(Bound(this, end), true);
 }
 
 // ---- touches ----

@@ -2,7 +2,6 @@
 // floats over it (hud/LobbyMyRoomUiHudManager.h) and the panels around it (screen/LobbyMyRoomUi.h). Once a
 // second it shows what time has changed.
 #pragma once
-#include "core/common/DateTime.h"
 #include "lobby/shell/LobbyScene.h"
 
 namespace engine {
@@ -38,12 +37,9 @@ class LobbyMyRoomManager : public LobbyScene {
   private:
     void WireRoom();
     Routine CoTimerRefresh();
-    void UpdateObjects();
     void PressBackTouchContainer(TouchBox& box, bool isPressed);
 
     Ref<LobbyMyRoom> _room;
-    bool _isRequestMyRoomUpdateObjects = false;
-    DateTime _nextUpdate;  // not before; after a refusal it waits
 
     Child<Panel> NAMED(worldPanel, Inside(rootObj));  // below all else
     Child<TouchBox> NAMED(backTouch, Inside(worldPanel));

@@ -20,6 +20,7 @@
 #include "lobby/myroom/RoomPicture.h"
 #include "lobby/myroom/RoomSpace.h"
 #include "net/packets/MyRoomPackets.h"
+#include "ui/SoundManager.h"
 #include "ui/effect/CommonEffect.h"
 #include "ui/front/FrontUiManager.h"
 
@@ -39,6 +40,7 @@ void RefreshAlarms(std::initializer_list<AlarmType> types) {
 void Pop(RoomObjectNormal* object) {
     constexpr float Above = 0.24f, DropSeconds = 0.25f;
     if (!object) return;
+    SoundManager::PlaySfxFile("furniture_place");
     Object* picture = object->spriteRenderer->GetObject();
     picture->SetLocalPosition({0, 0, Above});
     TweenPosition(picture, glm::vec3(0), DropSeconds).Ease(EaseType::easeOutBack);
@@ -169,6 +171,7 @@ void LobbyMyRoom::MyRoomObjectRemove(std::vector<uint64_t> seqList, Action endAc
         }
         PlayerNews::Note(PlayerPart::Room);
         if (!life) return;
+        SoundManager::PlaySfxFile("furniture_remove");
         life->RefreshSpaceAll();
         life->LayOutAgain();
         life->RefreshOperator();
@@ -184,6 +187,7 @@ void LobbyMyRoom::RequestMyRoomObjectTakeReward(uint64_t seq, Action endAction) 
     RequestMyRoomTakeObjectReward order;
     order.ObjectSeq = seq;
     Ask(this, order, [this, endAction](const ResponseMyRoomTakeObjectReward&, const Gains& gains) {
+        SoundManager::PlaySfxFile("room_collect");
         FrontUiManager::ShowCommonReward(gains);
         RefreshAlarms({AlarmType::MyRoomSpecialFurnitureReward, AlarmType::LobbyHomeMyRoomIcon});
         UpdateAllObject();
@@ -198,6 +202,7 @@ void LobbyMyRoom::MyRoomTakeCoin(Action endAction) {
     if (const auto& property = MyPlayer()->MyRoomProperty)
         order.LatestRewardTimeId = property->LatestRewardTimeId;
     Ask(this, order, [endAction](const ResponseMyRoomTakeCoin&, const Gains& gains) {
+        SoundManager::PlaySfxFile("room_collect");
         FrontUiManager::ShowCommonReward(gains);
         RefreshAlarms({AlarmType::MyRoomCoin, AlarmType::LobbyHomeMyRoomIcon});
         Tell(endAction);
@@ -216,7 +221,7 @@ void LobbyMyRoom::RoomOpen(uint8_t roomId, Action endAction) {
     int32_t price = int32_t(data.OpenPriceType);
     if (player.GetGoodCount(GoodType::Property, price, 0) < data.OpenPriceValue)
         return FrontUiManager::ShowToast(LanguageManager::GetText(
-            LanguageKey::LackGoods, GameTexts::GetGoodName(GoodType::Property, price, 0)));
+            LanguageKey::LackGoods, GameTexts::GetManyName({GoodType::Property, price, 0, 0})));
     const auto* room = player.MyRoomList.Find(roomId);
     int32_t longest = InfoManager::MyRoomInfo().MaxLeaseDate;
     if (data.OpenHours >= 1 && room && (*room)->GetExpireDate() > InfoManager::Now().AddDays(longest))

@@ -91,6 +91,13 @@ float RoomCamera::GetCameraScaleRate() const {
     return ClientConstantInfo::MyRoom.CameraInitSize / camera->Size;
 }
 
+void RoomCamera::PutOver(Component& piece, glm::vec3 place, float down) const {
+    const Camera* interface = Camera::Drawing(int(CameraLayer::UI));
+    if (!interface) return;
+    glm::vec3 there = interface->FromViewport(camera->ToViewport(place));
+    piece.GetObject()->SetPosition({there.x, there.y - down, 0});
+}
+
 // The pictures lie on whole pixels. So the room does too: else they would tremble against each other in a
 // drag.
 void RoomCamera::OnLateStep() {

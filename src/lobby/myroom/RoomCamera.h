@@ -34,6 +34,7 @@ class RoomCamera : public Component {
     void SetCameraScaleAction(std::function<void(float)> action) { _cameraScaleAction = std::move(action); }
     void RefreshCenter();  // another room has the focus
     void RefreshLimit();
+    void PutOver(Component& piece, glm::vec3 place, float down = 0) const;  // a piece of the interface
 
     void OnLateStep() override;
 

@@ -163,12 +163,14 @@ void PopupNotice::ReadNotices() {
     }
 }
 
-// The more pressing one; on the title only what is important.
+// The more pressing one; on the title what is important, if there is anything.
 void PopupNotice::OpenFocusTab() {
     const auto &important = _tabNotices[ImportantTab], &events = _tabNotices[EventTab];
-    bool isEvent = !events.empty() && (important.empty() || events[0]->Priority > important[0]->Priority);
+    bool isPressing = !IsFromTitle() && !events.empty() && !important.empty() &&
+                      events[0]->Priority > important[0]->Priority;
+    bool isEvent = !events.empty() && (important.empty() || isPressing);
     tabs->SetActive(!IsFromTitle());
-    tabs->Select(isEvent && !IsFromTitle() ? EventTab : ImportantTab);
+    tabs->Select(isEvent ? EventTab : ImportantTab);
     ShowTab(tabs->Selected());
 }
 

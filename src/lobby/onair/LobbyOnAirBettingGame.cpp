@@ -99,8 +99,10 @@ void LobbyOnAirBettingGame::ShowTime(DateTime now) {
     bool isBefore = now < StartDate(), isOver = now > EndDate();
     timeTextLabel->SetText(
         isOver ? ""
-               : LanguageManager::GetText(isBefore ? LanguageKey::OnAirStartRemainTimeText
-                                                   : LanguageKey::OnAirStartAfterTimeText));
+               : LanguageManager::GetText(!isBefore ? LanguageKey::OnAirStartAfterTimeText
+                                          : LobbyOnAirManager::ResultsOfBefore()
+                                              ? LanguageKey::OnAirNextMatchText
+                                              : LanguageKey::OnAirStartRemainTimeText));
     timeLabel->SetText(isOver ? LanguageManager::GetText(LanguageKey::End)
                               : TimeTexts::GetTimeString(isBefore ? StartDate() - now : now - StartDate()));
     LayOutAgain(*timeObj);
@@ -112,13 +114,20 @@ void LobbyOnAirBettingGame::BettingBtnRefresh(const ResponseOnAirGetInfo& info, 
     bool isOpen = OnAirTimes::IsBettingTime(info, now);
     uint8_t team = MyTeamOfToday(info);
     for (AlarmType alarm : BettingAlarms) NewAlarmManager::GetInstance().RefreshAlarmType(alarm);
+    DateTime start = OnAirTimes::GetBettingStartTime(info);
     for (int i = 0; i < bettingButtons.Count(); i++) {
         PickButton& button = bettingButtons[i];
+        if (now <= start) {
+            ShowOpening(button, LanguageKey::Betting, start);
+            continue;
+        }
         bool isMine = isOpen && team == i + 1;
         std::string style = isMine ? "main button" : isOpen && team == 0 ? "sky button" : "grey button";
         if (button.StyleName() == style && !button.captionLabel->GetText().empty()) continue;
         button.Set(LanguageManager::GetText(isMine ? LanguageKey::MyBettingTeam : LanguageKey::Betting),
-                   isMine ? "kit/icon heart/F2D1" : "");
+                   isMine   ? "kit/icon heart/F2D1"
+                   : isOpen ? ""
+                            : "kit/icon lock/F33E");
         button.SetStyle(style);
     }
 }

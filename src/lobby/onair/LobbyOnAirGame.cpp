@@ -91,7 +91,10 @@ void LobbyOnAirGame::ShowEnd() {
 
 void LobbyOnAirGame::ShowWatchBtn(OnAirShowState state) {
     if (std::exchange(_showState, state) == state) return;
+    const ResponseOnAirGetInfo& info = *OnAirTimes::CurrentOnAirInfo();
     bool isUsable = state == OnAirShowState::Show || state == OnAirShowState::Preview;
+    if (!isUsable && InfoManager::Now() <= OnAirTimes::GetBettingStartTime(info))
+        return ShowOpening(*watchButton, LanguageKey::Watch, OnAirTimes::GetCurrentStartGameDate(info));
     bool isPreview = state == OnAirShowState::Preview;
     watchButton->Set(
         LanguageManager::GetText(isPreview ? LanguageKey::OnAirPreviewCheck1 : LanguageKey::Watch),
@@ -99,6 +102,13 @@ void LobbyOnAirGame::ShowWatchBtn(OnAirShowState state) {
         : isUsable ? "kit/icon eye/F208"
                    : "kit/icon lock/F33E");
     watchButton->SetStyle(isUsable ? "sky button" : "grey button");
+}
+
+void LobbyOnAirGame::ShowOpening(PickButton& button, LanguageKey use, DateTime time) {
+    bool isToday = time.Date() == InfoManager::Now().Date();
+    button.SetStyle("tag");
+    button.Set(LanguageManager::GetText(use) + " " + time.Format(isToday ? "HH:mm" : "MM/dd HH:mm"),
+               "kit/glyph clock-outline/F150");
 }
 
 void LobbyOnAirGame::ClickWatch() {

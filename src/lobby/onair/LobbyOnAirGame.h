@@ -11,6 +11,7 @@
 namespace vyr {
 using namespace engine;
 
+enum class LanguageKey : int32_t;
 class LobbyOnAirManager;
 class OnAirTeam;
 class PickButton;
@@ -32,6 +33,8 @@ class LobbyOnAirGame : public Component {
     const OnAirGameLeagueInstance* Game() const { return _game.get(); }
     DateTime StartDate() const { return _startDate; }
     DateTime EndDate() const { return _endDate; }
+    // What a button will be for, and from when on.
+    static void ShowOpening(PickButton& button, LanguageKey use, DateTime time);
     virtual void NoteEnd(const OnAirGameResult& result) {}  // once
     LobbyOnAirManager* _manager = nullptr;
 

@@ -30,6 +30,7 @@
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/WidgetTween.h"
+#include "lobby/alarm/AlarmRules.h"
 #include "lobby/quest/QuestRewards.h"
 #include "lobby/shell/LobbyGetProperty.h"
 #include "lobby/shell/LobbyManager.h"
@@ -166,7 +167,8 @@ void LobbyVyrPassManager::ShowSteps() {
 }
 
 void LobbyVyrPassManager::ShowQuests(bool refreshPosition) {
-    for (int tab : {DailyTab, SeasonTab}) tabs->SetBadge(tab, QuestLists::CountReady(QuestsOf(tab)));
+    tabs->SetBadge(DailyTab, AlarmRules::Count(AlarmType::VyrPassQuestDaily));
+    tabs->SetBadge(SeasonTab, AlarmRules::Count(AlarmType::VyrPassQuestSeason));
     if (tabs->Selected() == RewardTab) return;
     _quests = QuestsOf(tabs->Selected()).Values();
     QuestRow::Sort(_quests);

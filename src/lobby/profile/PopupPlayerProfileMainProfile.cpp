@@ -14,7 +14,6 @@
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Placement.h"
-#include "engine/widgets/Sprite.h"
 #include "app/settings/PopupNickNameChange.h"
 #include "lobby/chat/ChatManager.h"
 #include "lobby/chat/PopupChat.h"
@@ -27,6 +26,7 @@
 #include "ui/front/FrontUiManager.h"
 #include "ui/icon/CommonLeaderIcon.h"
 #include "ui/pieces/Badge.h"
+#include "ui/pieces/PickButton.h"
 #include "ui/popup/PopupManager.h"
 
 COMPONENT(vyr::PopupPlayerProfileMainProfile)
@@ -36,6 +36,7 @@ namespace vyr {
 void PopupPlayerProfileMainProfile::Init(PopupPlayerProfile& manager) {
     _manager = &manager;
     _leaderIcon = MakeIcon<CommonLeaderIcon>(leaderIconObj, 30, 1.5f);
+    roomButton->Init(0, [this](int) { ClickRoomBtn(); });
 }
 
 void PopupPlayerProfileMainProfile::Set() {
@@ -49,7 +50,9 @@ void PopupPlayerProfileMainProfile::Set() {
     nameChangeButton->SetActive(isMine);
     otherObj->SetActive(!isMine && profile.PlayerId != 0);  // the computer's have no room, and say nothing
     roomButton->SetActive(CanVisitRoom());
-    roomCoverSprite->SetActive(!profile.IsMyRoomOpen);
+    roomButton->SetStyle(profile.IsMyRoomOpen ? "sky button" : "grey button");
+    roomButton->Set(LanguageManager::GetText(LanguageKey::MyRoomVisitBtnLabel),
+                    profile.IsMyRoomOpen ? "kit/icon home/F2DC" : "kit/icon lock/F33E");
     RefreshBanBtn();
     RefreshAlarm();
 }

@@ -4,13 +4,13 @@
 
 namespace engine {
 class Label;
-class Sprite;
 }  // namespace engine
 
 namespace vyr {
 using namespace engine;
 
 class CommonLeaderIcon;
+class PickButton;
 class PlayerTitleItemInstance;
 class PopupPlayerProfile;
 
@@ -46,8 +46,7 @@ class PopupPlayerProfileMainProfile : public Component {
     Click NAMED(nameChangeButton, &PopupPlayerProfileMainProfile::ClickNameChangeBtn, Inside(nameButton));
     Child<Label> NAMED(teamLevelLabel, Inside(contentObj));
     Child<Object> NAMED(otherObj, Inside(contentObj));
-    Click NAMED(roomButton, &PopupPlayerProfileMainProfile::ClickRoomBtn, Inside(otherObj));
-    Child<Sprite> NAMED(roomCoverSprite, Inside(roomButton));  // the room is not open
+    Child<PickButton> NAMED(roomButton, Inside(otherObj));
     Click NAMED(banButton, &PopupPlayerProfileMainProfile::ClickBanBtn, Inside(otherObj));
     Child<Label> NAMED(banLabel, Inside(banButton));
 };

@@ -61,7 +61,7 @@ void LobbySquadPvPInfoTargetContainer::Turn() {
     for (int line = _focusLine - above; line <= _focusLine + above; line++) {
         int i = Wrap(line, objs.Count());
         if (_lines[size_t(i)] != line) ShowLine(line);
-        objs[i].GetComponent<Widget>()->SetAlpha(line == _focusLine ? 1 : 0.5f);
+        objs[i].GetComponent<Widget>()->SetAlpha(line == _focusLine ? 1 : 0.85f);
     }
 }
 

@@ -17,6 +17,7 @@
 #include "net/web/RankMessages.h"
 #include "ui/ShowProfile.h"
 #include "ui/icon/CommonLeaderIcon.h"
+#include "ui/pieces/Medal.h"
 
 COMPONENT(vyr::RankedPlayerObj)
 
@@ -48,7 +49,7 @@ void RankedPlayerObj::OnWake() {
 
 std::string RankedPlayerObj::RankText(int32_t ranking) const {
     std::string number = FormatText("{0:n0}", ranking);
-    if (!hasWords) return ranking > 0 ? number : "-";
+    if (!hasWords || medalSprite->GetObject()->IsActiveSelf()) return ranking > 0 ? number : "-";
     return ranking > 0 ? LanguageManager::GetText(LanguageKey::RankingValue, number)
                        : LanguageManager::GetText(LanguageKey::PvpNoRankingRecord);
 }
@@ -58,6 +59,7 @@ void RankedPlayerObj::Set(const PlayerPvpTargetInstance& player, RankContentType
     _isBot = player.IsBot;
     bool isMe = !_isBot && _playerId == MyPlayer()->Id;
     _ground->SetName(isMe ? "kit/row:on" : "kit/row");
+    medalSprite->SetActive(hasMedal && ShowMedal(*medalSprite, player.Ranking));
     rankingLabel->SetText(RankText(player.Ranking));
     _leaderIcon->Shirt = isMe ? TeamColors::MyShirt() : Uniform();
     _leaderIcon->Set(player.LeaderUnitClassId, player.Outline);

@@ -34,11 +34,13 @@ class RankedPlayerObj : public Component {
 
     bool hasWords = Authored("hasWords", false);      // "Rank 3", not "3"
     bool hasProfile = Authored("hasProfile", true);
+    bool hasMedal = Authored("hasMedal", true);
     uint32_t _playerId = 0;
     bool _isBot = false;
     Ref<CommonLeaderIcon> _leaderIcon;
 
     Beside<Sprite> NAMED(_ground);
+    Child<Sprite> NAMED(medalSprite, StartsOff);
     Child<Label> NAMED(rankingLabel);
     Child<Widget> NAMED(leaderIconObj);
     Child<Label> NAMED(levelLabel);

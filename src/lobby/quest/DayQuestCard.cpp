@@ -51,7 +51,7 @@ void DayQuestCard::Set(const GuideQuestInfo::QuestData& data, const Quest& quest
     lockLabel->SetText(LanguageManager::GetText(LanguageKey::PlayerLevel) + " " + std::to_string(level));
     takeButton->SetActive(isReady);
     goButton->SetActive(isOpen && !isReady && !isDone && canGo);
-    closedButton->SetActive(!isDayOpen && !isDone);
+    closedButton->SetActive(!isOpen && !isDone);
     stateLabel->SetActive(isDone);
     stateLabel->SetText(LanguageManager::GetText(LanguageKey::GetRewardCompleted));
     helpButton->SetActive(isOpen && !isDone && !_helpPictures.IsNullOrEmpty());

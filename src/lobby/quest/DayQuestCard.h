@@ -34,7 +34,8 @@ class DayQuestCard : public Component {
     Child<Label> NAMED(lockLabel, StartsOff);  // the level that opens it
     Click NAMED(takeButton, &DayQuestCard::ClickButton);
     Click NAMED(goButton, &DayQuestCard::ClickButton);
-    Click NAMED(closedButton, &DayQuestCard::ClickButton, StartsOff);  // its day has not come yet
+    Click NAMED(closedButton, &DayQuestCard::ClickButton,
+                StartsOff);  // its day has not come yet, or what it leads to is closed
     Child<Label> NAMED(stateLabel, StartsOff);
     Click NAMED(helpButton, &DayQuestCard::ClickHelp);
 };

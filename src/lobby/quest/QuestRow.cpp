@@ -48,7 +48,7 @@ void QuestRow::Set(const Quest& quest) {
     const QuestLists::Quests* quests = MyPlayer()->GetQuestList(info.Category);
     if (quests) {
         SceneShortcuts::CheckQuestLock(*quests, info, [&](const std::string& text) {
-            missing += (missing.empty() ? "" : ",\n") + text;
+            missing += (missing.empty() ? "" : "\n") + text;  // each is a sentence
         });
     }
     stateLabel->SetText(missing.empty() ? LanguageManager::GetText(LanguageKey::GetRewardCompleted)

@@ -29,7 +29,7 @@ void ShowRewardFigure(CommonUnitAnimatorIcon& figure, const RewardGoodFixed& rew
 std::string RewardCharacterFacts(const RewardGoodFixed& reward) {
     if (IsCoach(reward)) return LanguageManager::GetText(LanguageKey::Coach);
     const UnitInfo& unit = *InfoManager::UnitInfos().At(reward.TypeValue);
-    return FormatText("{0}\n{1} {2} ~ {3}", GameTexts::GetPositionName(unit.Position),
+    return FormatText("{0}\n{1} {2:n0} ~ {3:n0}", GameTexts::GetPositionName(unit.Position),
                       LanguageManager::GetText(LanguageKey::LobbyCharacterOverall), unit.OverallMin,
                       unit.OverallMax);
 }

@@ -26,6 +26,7 @@
 #include "lobby/shell/PopupLobbyMenu.h"
 #include "story/tutorial/TutoButton.h"
 #include "ui/InterfaceCamera.h"
+#include "ui/SoundManager.h"
 #include "ui/front/BackKey.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/popup/PopupManager.h"
@@ -84,6 +85,7 @@ void LobbyManager::SetBackText(const std::string& mainText, const std::string& s
 }
 
 void LobbyManager::ClickBackBtn() {
+    SoundManager::PlaySfxFile("back");
     if (Action back = _backAction) back();
     RefreshNewIcons();
 }

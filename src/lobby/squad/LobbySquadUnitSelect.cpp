@@ -188,7 +188,7 @@ void LobbySquadUnitSelect::ReleaseSelf() {
     LobbySquadUnitSelect* target = std::exchange(_target, nullptr).Get();
     // Who drags him to a place at once learns how it is done.
     if (!_isCarried && target && target != this && target->IsSlot())
-        FrontUiManager::ShowToast(LanguageKey::SquadCarryHint);
+        FrontUiManager::ShowNews(LanguageKey::SquadCarryHint);
     if (!_isCarried) return;
     _manager->SetCarrying(false);
     if (target) target->ClickSelf();

@@ -16,6 +16,8 @@ std::string ActRoad::PlaceOfAct(int32_t actClassId) {
     return "act_" + std::to_string((std::max(actClassId % 100, 1) - 1) % Places + 1);
 }
 
+void ActRoad::OnWake() { _height = roadSprites[0].GetObject()->LocalPosition().y; }
+
 void ActRoad::Show(const std::string& place, ScrollView& stages) {
     _stages = &stages;
     farSprite->SetName("main/" + place + "_ground");
@@ -28,10 +30,8 @@ void ActRoad::OnLateStep() {
     float length = roadSprites[0].Width();
     float way = std::fmod(_stages->GetPanel()->ClipOffset().x, length);
     if (way < 0) way += length;
-    for (int i = 0; i < roadSprites.Count(); i++) {
-        Object& road = *roadSprites[i].GetObject();
-        road.SetLocalPosition({length * float(i) - way, road.LocalPosition().y, 0});
-    }
+    for (int i = 0; i < roadSprites.Count(); i++)
+        roadSprites[i].GetObject()->SetLocalPosition({length * float(i) - way, _height, 0});
 }
 
 }  // namespace vyr

@@ -17,14 +17,16 @@ using namespace engine;
 
 class ActRoad : public Component {
   public:
-    // The places are pictures: "act_1", "act_2", "act_3", "event".
+    // The places are pictures: "act_1", "act_2", "act_3", "event", "training", "all_star".
     static std::string PlaceOfAct(int32_t actClassId);
 
     void Show(const std::string& place, ScrollView& stages);
+    void OnWake() override;
     void OnLateStep() override;
 
   private:
     Ref<ScrollView> _stages;
+    float _height = 0;  // the entry of a screen moves the road, too
 
     Child<Sprite> NAMED(farSprite);
     Children<Sprite> NAMED(roadSprites, 2);  // one after the other

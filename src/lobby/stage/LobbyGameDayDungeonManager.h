@@ -18,6 +18,7 @@ class LobbyGameDayDungeonManager : public StageSetScreen {
     std::string SetName() const override;
     DateTime EndDate() const override;
     LanguageKey InfoText() const override;
+    std::string Place() const override { return "training"; }
     int32_t TakeOpened() override;
     void ShowBuyTryCount() override;
     void RefreshDetail() override;

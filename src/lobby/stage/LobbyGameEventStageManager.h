@@ -19,6 +19,7 @@ class LobbyGameEventStageManager : public StageSetScreen {
     std::string SetName() const override;
     DateTime EndDate() const override;
     LanguageKey InfoText() const override;
+    std::string Place() const override { return "all_star"; }
     int32_t TakeOpened() override;
     int32_t TakeChosen() override;
     void FetchClears(std::function<void()> end) override;

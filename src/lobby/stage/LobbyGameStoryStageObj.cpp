@@ -54,18 +54,15 @@ static void ShowPart(Picture& picture, const std::string& name) {
 }
 
 void LobbyGameStoryStageObj::ShowPlace(const std::string& place, int stageNum) {
-    _hasPlace = !place.empty();
-    for (Picture& post : postTextures) post.SetActive(_hasPlace);
-    if (!_hasPlace) return;
     for (Picture& post : postTextures) ShowPart(post, place + "_post");
-    constexpr int EventScenes = 5;
-    ShowPart(*sceneTexture, place == "event" ? FormatText("stop_event_{0}", (stageNum - 1) % EventScenes + 1)
-                                             : FormatText("stop_{0}", SceneOf(StageInfo()->ClassId)));
+    constexpr int ScenesOfAPlace = 5;  // each stage of the story has its own
+    ShowPart(*sceneTexture, place.starts_with("act_")
+                                ? FormatText("stop_{0}", SceneOf(StageInfo()->ClassId))
+                                : FormatText("stop_{0}_{1}", place, (stageNum - 1) % ScenesOfAPlace + 1));
     ShowStop(false);
 }
 
 void LobbyGameStoryStageObj::ShowStop(bool isSelected) {
-    if (!_hasPlace) return;
     sceneTexture->SetActive(!isSelected);
     ShowPart(*stopTexture, isSelected ? "stop_now" : IsCleared() ? "stop_done" : "stop");
 }

@@ -36,7 +36,6 @@ class LobbyGameStoryStageObj : public StageCard {
     int32_t _clearStar = 0;
     WorldEntranceType _entranceType{};
     Action _clickAction;
-    bool _hasPlace = false;
     std::optional<float> _nextHeight;
 };
 

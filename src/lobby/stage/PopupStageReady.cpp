@@ -56,8 +56,6 @@ namespace {
 
 const std::string& Text(LanguageKey key) { return LanguageManager::GetText(key); }
 
-std::string Caption(LanguageKey name, int32_t value) { return FormatText("{0} {1:n0}", Text(name), value); }
-
 std::string AfterEntry(int32_t left) {
     return left < 0 ? "[FF9A9A]-[-]" : FormatText("[5FC0FF]{0:n0}[-]", left);
 }
@@ -137,8 +135,8 @@ void PopupStageReady::ShowStars() {
 
 void PopupStageReady::ShowEnemy() {
     constexpr int32_t MixedTeam = 100;  // of players of several schools
-    hurdleAtkLabel->SetText(Caption(LanguageKey::HurdleStatAttack, _stageInfo->HurdleAttack));
-    hurdleDefLabel->SetText(Caption(LanguageKey::HurdleStatDefence, _stageInfo->HurdleDefence));
+    hurdleAtkLabel->SetText(FormatText("{0:n0}", _stageInfo->HurdleAttack));
+    hurdleDefLabel->SetText(FormatText("{0:n0}", _stageInfo->HurdleDefence));
     const auto& team = _stageInfo->EnemyTeam;
     const SchoolInfo* school =
         InfoManager::SchoolInfos().Find(team && team->School < MixedTeam ? team->School : MixedTeam);
@@ -217,9 +215,7 @@ void PopupStageReady::StartStaminaRecoveryCheck() {
     const StageEntrance& entrance = _values.entrance;
     bool hasOwnSquad = MyPlayer()->IsEndTutorial() && !SquadRules::IsUseTempDeck(*_stageInfo);
     squadObj->SetActive(hasOwnSquad);
-    if (hasOwnSquad)
-        SquadRules::ShowCurrentSquadOverall(nullptr, _stageInfo, BattleType::Story, *squadAtkLabel,
-                                            *squadDefLabel);
+    if (hasOwnSquad) SquadRules::ShowLastSquadPower(*_stageInfo, *squadAtkLabel, *squadDefLabel);
 
     staminaSprite->SetActive(!entrance.IsDayDungeon());
     costCaptionLabel->SetText(entrance.IsDayDungeon() ? Text(LanguageKey::DayDungeonTryCount)

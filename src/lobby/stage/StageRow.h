@@ -2,7 +2,7 @@
 //
 //   Child<StageRow> NAMED(stageRow, Inside(rootObj));
 //   stageRow->Init(WorldEntranceType::Story, Bound(this, &Screen::ClickStageObj));
-//   stageRow->Show(stages);
+//   stageRow->Show(stages, "training");
 //   stageRow->SelectNext();
 #pragma once
 #include "lobby/stage/LobbyGameStoryStageObj.h"
@@ -27,8 +27,8 @@ class StageRow : public Component {
     };
 
     void Init(WorldEntranceType entrance, LobbyGameStoryStageObj::Action clicked);
-    // Along the road of a place, if there is one: see ActRoad.
-    void Show(const std::vector<Entry>& stages, const std::string& place = "");
+    // Along the road of a place: see ActRoad.
+    void Show(const std::vector<Entry>& stages, const std::string& place);
     ScrollView* GetScrollView() const;
     LobbyGameStoryStageObj* Find(int32_t stageClassId) const;
 

@@ -52,6 +52,7 @@ void StageSetScreen::InitDetail() {
         difficultyBtns[i].Init(static_cast<Difficulty>(i + 1),
                                Bound(this, &StageSetScreen::ClickDifficultyTab));
     stageRow->Init(RowType(), Bound(this, &StageSetScreen::ClickStageObj));
+    actRoad->Show(Place(), *stageRow->GetScrollView());
     infoTextLabel->SetText(LanguageManager::GetText(InfoText()));
     nameLabel->SetText(SetName());
     remainTimeLabel->Start(EndDate());
@@ -126,10 +127,7 @@ void StageSetScreen::ShowAct(int difficulty, int act) {
         entries.push_back({stage, _act + 1, int(entries.size()) + 1, Entrance(stage).ClearStar(),
                            Entrance(stage).IsOpen(id)});
     }
-    std::string place = Place();
-    stageRow->Show(entries, place);
-    actRoad->SetActive(!place.empty());
-    if (!place.empty()) actRoad->Show(place, *stageRow->GetScrollView());
+    stageRow->Show(entries, Place());
     stageRow->SelectNext();
     skillCostButton->SetActive(hasSkillCosts);
     if (hasSkillCosts && !_skillCostGlow) {

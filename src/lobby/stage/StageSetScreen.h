@@ -38,7 +38,7 @@ class StageSetScreen : public LobbyScene {
     virtual DateTime EndDate() const = 0;
     virtual LanguageKey InfoText() const = 0;
     virtual WorldEntranceType RowType() const { return WorldEntranceType::DayDungeon; }
-    virtual std::string Place() const { return ""; }  // of its road: see ActRoad; none: the hall
+    virtual std::string Place() const = 0;  // of its road: see ActRoad
     virtual int32_t TakeOpened() = 0;  // the stage that a match has opened; once
     virtual int32_t TakeChosen() { return 0; }
     virtual void FetchClears(std::function<void()> end) { end(); }
@@ -67,7 +67,7 @@ class StageSetScreen : public LobbyScene {
     int _difficulty = 0, _act = 0;
     Ref<CommonEffect> _skillCostGlow;
 
-    Child<ActRoad> NAMED(actRoad, Inside(rootObj), StartsOff);
+    Child<ActRoad> NAMED(actRoad, Inside(rootObj));
     Child<Label> NAMED(nameLabel, Inside(rootObj));
     Child<Countdown> NAMED(remainTimeLabel, Inside(rootObj));
     Child<Label> NAMED(infoTextLabel, Inside(rootObj));

@@ -8,7 +8,6 @@
 #include "match/court/BattleCourt.h"
 #include "match/court/BattleGround.h"
 #include "match/court/BattleUnit.h"
-#include "ui/effect/VyrEffectManager.h"
 #include "ui/figure/UnitAnimator.h"
 
 namespace vyr {
@@ -96,7 +95,7 @@ Routine BattleBall::CoPlayFault(Ref<BattleUnit> attacker, int32_t skillClassId, 
 Routine BattleBall::CoPlayBlockOut(Ref<BattleUnit> blocker, float ballSpeed) {
     co_await CoFlyToBlock(blocker, ballSpeed);
     ResetCustomMove();
-    VyrEffectManager::PlayEffect(ClientConstantInfo::Battle.DefaultBlockEffectId, _currentPos);
+    _manager->PlayEffect(ClientConstantInfo::Battle.DefaultBlockEffectId, _currentPos);
 
     const QzRect& ground = BattleGround::GroundRect();
     int32_t kind = _manager->NextRandom(4);
@@ -148,7 +147,7 @@ Routine BattleBall::CoPassOn(VyrBattleActionResultAttack data, float ballSpeed) 
         bool isPerfect = data.Result == GameResultAttack::ToPerfectReceive;
         ballSpeed = isPerfect ? _manager->NextRandom(3.0f, 4.0f) : _manager->NextRandom(3.5f, 4.5f);
         SetGravityFactor(isPerfect ? _manager->NextRandom(0.3f, 0.4f) : _manager->NextRandom(0.35f, 0.45f));
-        VyrEffectManager::PlayEffect(ClientConstantInfo::Battle.DefaultBlockEffectId, _currentPos);
+        _manager->PlayEffect(ClientConstantInfo::Battle.DefaultBlockEffectId, _currentPos);
     }
     co_await CoMakeRandomReceive(receiver, ballSpeed, false, receiveState, skill.BallHeightGuarantee);
 }

@@ -6,6 +6,7 @@
 #include "app/GameManager.h"
 #include "core/common/Log.h"
 #include "data/load/InfoManager.h"
+#include "data/tables/EffectInfo.h"
 #include "data/tables/BattleMapInfo.h"
 #include "data/tables/ClientConstantInfo.h"
 #include "engine/Clock.h"
@@ -323,12 +324,17 @@ void BattleBall::Land() {
     SetAlpha(2);  // a second longer than it takes to fade
 
     const BattleMapInfo* map = InfoManager::BattleMapInfos().Find(_manager->MapId);
-    PlayGroundEffect(map && map->GroundHitEffectId > 0 ? map->GroundHitEffectId
-                                                       : ClientConstantInfo::Battle.DefaultGroundHitEffectId);
-    PlayGroundEffect(_customGroundEffectId);
+    int32_t floorEffectId = map && map->GroundHitEffectId > 0 ? map->GroundHitEffectId
+                                                              : ClientConstantInfo::Battle.DefaultGroundHitEffectId;
+    bool isHeard = false;
+    for (int32_t effectId : {floorEffectId, _customGroundEffectId}) {
+        PlayGroundEffect(effectId);
+        const EffectInfo* effect = InfoManager::EffectInfos().Find(effectId);
+        isHeard = isHeard || (effect && effect->PlaySound > 0);
+    }
     ResetCustomMove();
     _manager->BattleCameraShake(0.3f, 0.3f);
-    _manager->ShowLanding(_currentPos);
+    _manager->ShowLanding(_currentPos, isHeard);
     CallLanding();
 }
 

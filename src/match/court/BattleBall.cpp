@@ -9,7 +9,6 @@
 #include "core/client/ToGlm.h"
 #include "core/common/Log.h"
 #include "data/load/InfoManager.h"
-#include "data/tables/EffectInfo.h"
 #include "data/tables/HitEffectInfo.h"
 #include "engine/Clock.h"
 #include "engine/Engine.h"
@@ -149,23 +148,21 @@ void BattleBall::PlayHitEffect(BattleUnit& unit, const SkillInfo& skill) {
 
 // Its effect knows only the sound of a hard touch.
 void BattleBall::PlayHitSound(const SkillInfo& skill, int32_t effectId) {
-    constexpr float fastBall = 12;
-    bool isSoft = (skill.Type == SkillType::Serve || skill.Type == SkillType::Attack) && skill.BallSpeed > 0 &&
-                  skill.BallSpeed < fastBall;
-    const EffectInfo* effect = InfoManager::EffectInfos().Find(effectId);
-    if (isSoft)
-        SoundManager::PlaySfxFile("ball_medium");
-    else if (effect)
-        SoundManager::PlaySfxSound(effect->PlaySound);
-    SoundManager::PlaySfxSound(skill.HitSoundId);
+    constexpr float slowBall = 10, fastBall = 12;
+    bool isStruck = (skill.Type == SkillType::Serve || skill.Type == SkillType::Attack) && skill.BallSpeed > 0;
+    if (isStruck && skill.BallSpeed < fastBall)
+        _manager->PlaySound(skill.BallSpeed < slowBall ? "ball_soft" : "ball_medium");
+    else
+        _manager->PlayEffectSound(effectId);
+    _manager->PlaySound(skill.HitSoundId);
 }
 
 void BattleBall::PlayHitEffect(int32_t effectId) {
-    if (effectId > 0) VyrEffectManager::PlayEffect(effectId, _mesh->Position());
+    if (effectId > 0) _manager->PlayEffect(effectId, _mesh->Position());
 }
 
 void BattleBall::PlayGroundEffect(int32_t effectId) {
-    if (effectId > 0) VyrEffectManager::PlayEffect(effectId, posTran->Position());
+    if (effectId > 0) _manager->PlayEffect(effectId, posTran->Position());
 }
 
 void BattleBall::SetDirectionEffect(const SkillDirectionInfo* direction) {

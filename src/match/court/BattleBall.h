@@ -129,7 +129,7 @@ class BattleBall : public Component {
     void SetShown(bool isShown);
     Routine CoPlayBlink();
     void PlayHitEffect(int32_t effectId);
-    static void PlayHitSound(const SkillInfo& skill, int32_t effectId);
+    void PlayHitSound(const SkillInfo& skill, int32_t effectId);
     void PlayGroundEffect(int32_t effectId);
     void SetDirectionEffect(const SkillDirectionInfo* direction);
     void SetTrail(int32_t trailId);

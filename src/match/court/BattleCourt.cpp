@@ -2,20 +2,22 @@
 
 #include "data/load/InfoManager.h"
 #include "data/tables/ClientConstantInfo.h"
+#include "data/tables/EffectInfo.h"
 #include "data/tables/UnitBoneEffectInfo.h"
 #include "engine/Clock.h"
 #include "engine/draw/Texture.h"
 #include "engine/world/Renderer.h"
 #include "match/court/BattleBall.h"
-#include "match/court/BattleCamera.h"
 #include "match/court/BattleGround.h"
-#include "match/court/BattleNet.h"
 #include "match/court/BattleUnit.h"
 #include "match/court/BattleUnitBoneEffect.h"
-#include "match/court/CourtFloor.h"
 #include "match/court/CourtPlace.h"
+#include "match/court/camera/BattleCamera.h"
+#include "match/court/place/BattleNet.h"
+#include "match/court/place/CourtFloor.h"
 #include "story/TutoBattleManager.h"
 #include "ui/SoundManager.h"
+#include "ui/effect/VyrEffectManager.h"
 #include "ui/figure/UnitAnimator.h"
 
 COMPONENT(vyr::BattleCourt)
@@ -143,7 +145,24 @@ void BattleCourt::SetShowUnit(BattleUnit* unit, glm::vec3 toPos) {
 
 void BattleCourt::PlayNet(glm::vec3 ballPosition) {
     _battleNet->PlayNet(ballPosition);
-    SoundManager::PlaySfxSound(ClientConstantInfo::Battle.NetSoundId, false);
+    PlaySound(ClientConstantInfo::Battle.NetSoundId);
+}
+
+void BattleCourt::PlayEffect(int32_t effectId, glm::vec3 position, glm::vec3 angles) {
+    VyrEffectManager::PlayEffect(effectId, position, angles, glm::vec3(1), false);
+    PlayEffectSound(effectId);
+}
+
+void BattleCourt::PlayEffectSound(int32_t effectId) {
+    if (const EffectInfo* effect = InfoManager::EffectInfos().Find(effectId)) PlaySound(effect->PlaySound);
+}
+
+void BattleCourt::PlaySound(int32_t soundId) {
+    if (IsHeard) SoundManager::PlaySfxSound(soundId);
+}
+
+void BattleCourt::PlaySound(std::string_view fileName) {
+    if (IsHeard) SoundManager::PlaySfxFile(fileName);
 }
 
 const TutorialInfo::TutoBattleDetail* BattleCourt::GetCurrentDetailTutoData(

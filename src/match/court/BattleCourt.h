@@ -60,6 +60,7 @@ class BattleCourt : public Component {
     bool IsInitGame = false;       // the first line-up is in place
     bool IsChangingCourt = false;  // the teams are walking on or off
     bool IsRealPvp = false;
+    bool IsHeard = true;    // what happens on it
     bool UseShow = false;   // shows of skills are played
     bool UseVoice = false;  // and voices of units
     bool IsUseTimelineText = true;
@@ -173,8 +174,14 @@ class BattleCourt : public Component {
     const Ref<BattleUnit>& ShowUnit() const { return _showUnit; }
     void SetShowUnit(BattleUnit* unit, glm::vec3 toPos = {});  // a show follows it; none ends that
     void PlayNet(glm::vec3 ballPosition);
+    // With its sound, also for a player who wants to do without the effect.
+    void PlayEffect(int32_t effectId, glm::vec3 position, glm::vec3 angles = {});
+    void PlayEffectSound(int32_t effectId);
+    void PlaySound(int32_t soundId);
+    void PlaySound(std::string_view fileName);  // one that no table names
+    virtual void HearFigure(UnitAniType aniType) {}  // that dives or runs
     virtual void PlayServeNetFailSound() {}
-    virtual void ShowLanding(glm::vec3 place) {}  // of the ball that ends a rally
+    virtual void ShowLanding(glm::vec3 place, bool isHeard) {}  // of the ball that ends a rally; its effect has a sound
     virtual void PlayReferee(BattleReferee::RefereeType type, RefereeAniType aniType) {}
     virtual void PlaySkillCardShow(const SkillCardArg& left, const SkillCardArg& right, uint8_t winCard) {}
     // The numbers that decide a block. Units may be none.

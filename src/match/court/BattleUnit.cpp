@@ -133,7 +133,10 @@ void BattleUnit::PlayAni(UnitAniType aniType) {
     constexpr UnitAniType jumps[] = {UnitAniType::SpikeReady, UnitAniType::JTossReady, UnitAniType::FakeSpike,
                                      UnitAniType::Block, UnitAniType::SideSpikeReady};
     if (std::ranges::count(jumps, aniType))
-        VyrEffectManager::PlayEffect(ClientConstantInfo::Battle.DefaultJumpEffectId, ScenePosition());
+        _manager->PlayEffect(ClientConstantInfo::Battle.DefaultJumpEffectId, ScenePosition());
+    constexpr UnitAniType heard[] = {UnitAniType::HReceive, UnitAniType::ReceiveMiss, UnitAniType::Run,
+                                     UnitAniType::RunBack};
+    if (std::ranges::count(heard, aniType)) _manager->HearFigure(aniType);
 }
 
 void BattleUnit::PlayAni(UnitAniType aniType, float delayTime) {

@@ -5,7 +5,6 @@
 #include "core/common/Log.h"
 #include "core/common/QzRandom.h"
 #include "data/load/InfoManager.h"
-#include "data/tables/EffectInfo.h"
 #include "data/tables/SkillDirectionInfo.h"
 #include "data/tables/SkillSpriteInfo.h"
 #include "data/tables/SkillVoiceInfo.h"
@@ -124,7 +123,7 @@ Routine BattleUnit::CoPlaySkillDirection(UnitAniType aniType, const SkillInfo* s
                 break;
             }
             case ShowType::Sound:
-                if (_manager->UseShow) SoundManager::PlaySfxSound(As<ShowDataSound>(*show).SoundId, false);
+                if (_manager->UseShow) _manager->PlaySound(As<ShowDataSound>(*show).SoundId);
                 break;
             case ShowType::Voice:
                 if (_manager->UseVoice) SoundManager::PlayVoice(As<ShowDataVoice>(*show).FileName);
@@ -171,7 +170,7 @@ void BattleUnit::PlayShowData(const ShowDataEffect& show) {
     const Object& figure = *_unitAnimator->GetObject();
     glm::vec3 angles = figure.Angles();
     angles.y += static_cast<float>(show.TeamRotation) * SideSign();
-    VyrEffectManager::PlayEffect(show.EffectId, figure.ToWorld(ToGlm(show.Offset)), angles);
+    _manager->PlayEffect(show.EffectId, figure.ToWorld(ToGlm(show.Offset)), angles);
 }
 
 Routine BattleUnit::CoPlayBoneEffect(const ShowDataBoneEffect* show) {
@@ -186,7 +185,7 @@ Routine BattleUnit::CoPlayBoneEffect(const ShowDataBoneEffect* show) {
     Ref<Object> bone = _unitAnimator->GetBone(show->BoneName);
     if (!bone) bone = _unitAnimator->GetObject();
     effect.Particles->Play();
-    SoundManager::PlaySfxSound(InfoManager::EffectInfos().At(show->EffectId)->PlaySound, false);
+    _manager->PlayEffectSound(show->EffectId);
     for (float time = 0; time < show->FollowTime;
          time += Clock::RealDelta() * _manager->GetSpeedModeTimeScale()) {
         PlaceAtBone(*effect.Particles->GetObject(), *bone, show->UseLocal, show->Offset, show->Rotation);

@@ -7,7 +7,6 @@
 #include "match/court/BattleBall.h"
 #include "match/court/BattleCourt.h"
 #include "match/court/BattleUnit.h"
-#include "ui/effect/VyrEffectManager.h"
 
 namespace vyr {
 
@@ -87,7 +86,7 @@ Routine BattleBall::PlaySuccessBlocking(Ref<BattleUnit> blockUnit, int32_t block
     if (shownSkillId > 0)
         PlayHitEffect(*blockUnit, *InfoManager::SkillInfos().At(shownSkillId));
     else
-        VyrEffectManager::PlayEffect(ClientConstantInfo::Battle.DefaultBlockEffectId, _currentPos);
+        _manager->PlayEffect(ClientConstantInfo::Battle.DefaultBlockEffectId, _currentPos);
 
     uint8_t enemy = VyrBattleFunc::GetEnemyTeam(blockUnit->Team);
     float z = _manager

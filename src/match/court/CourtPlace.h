@@ -4,6 +4,7 @@
 #pragma once
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "match/court/BattleBackgroundData.h"
 
@@ -24,6 +25,12 @@ struct CourtPlace {
     Color Dust;                 // over where a ball lands
     BattleBackgroundData Background;
     void (*PaintStands)(StandsSketch&);
+
+    float Crowd;                             // how loud, of 1
+    std::vector<const char*> Calls;          // of the crowd, before serves
+    std::vector<const char*> LastCalls = {};  // near the end of a set; empty: the same
+    bool HasSqueaks;                         // of shoes
+    const char* Air = nullptr;               // what is heard on and on besides
 
     static const CourtPlace& Of(int32_t mapId);  // the hall for a map that isn't known
 

@@ -97,7 +97,7 @@ Routine BattleBall::CoPlayHeadBangBangEffect(Ref<BattleUnit> target) {
     glm::vec3 offset = head->Position() - target->ScenePosition();
     effect->GetObject()->SetRotation(head->Rotation());
     effect->Play();
-    SoundManager::PlaySfxSound(ExceptionSfxType::ChickPeep01, false);
+    if (_manager->IsHeard) SoundManager::PlaySfxSound(ExceptionSfxType::ChickPeep01);
     while (effect && target && effect->IsPlaying()) {
         effect->GetObject()->SetPosition(target->ScenePosition() + offset);
         co_await NextFrame();

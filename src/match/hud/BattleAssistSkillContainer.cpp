@@ -70,7 +70,7 @@ void BattleAssistSkillContainer::ClickAssistIcon(BattleAssistSkillIcon& icon) {
         refusal = LanguageKey::SkillUseReady;
     if (refusal != LanguageKey{}) return FrontUiManager::ShowToast(LanguageManager::GetText(refusal));
     icon.ShowReady();
-    if (!_manager->IsAuto()) FrontUiManager::ShowToast(LanguageKey::SkillArmed);
+    if (!_manager->IsAuto()) FrontUiManager::ShowNews(LanguageKey::SkillArmed);
     _manager->SendAssistSkillToServer(skill.Unit->Id, skill.SkillClassId);
 }
 

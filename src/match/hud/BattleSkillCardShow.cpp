@@ -158,6 +158,9 @@ Routine BattleSkillCardShow::CoPlayShow(std::array<SkillCardArg, 2> args, int wi
         PlayCardEffect(better, counterEffect);
         PlayCardEffect(1 - better, counteredEffect);
         for (int card : {0, 1}) ShowResult(card, card == better);
+        const BattleUnit* loser = _manager->GetUnit(args[static_cast<size_t>(1 - better)].UnitId);
+        bool isBad = loser && _manager->IsMyUnit(*loser);
+        if (attribute == AttributeResult::None) SoundManager::PlaySfxFile(isBad ? "card_bad" : "card_good");
     }
     bool isEven = attribute == AttributeResult::None && counter == AttributeResult::None;
     co_await Pause(isEven ? 0.4f : 0.6f);

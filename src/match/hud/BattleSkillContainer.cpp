@@ -1,5 +1,7 @@
 #include "match/hud/BattleSkillContainer.h"
 
+#include <cmath>
+
 #include "app/GameManager.h"
 #include "core/common/Numbers.h"
 #include "data/enums/LanguageKey.h"
@@ -14,8 +16,8 @@
 #include "engine/widgets/Placement.h"
 #include "engine/widgets/ProgressBar.h"
 #include "engine/world/Timeline.h"
-#include "match/court/BattleCamera.h"
 #include "match/court/BattleUnitFocus.h"
+#include "match/court/camera/BattleCamera.h"
 #include "match/hud/BattleFocusUnitContainer.h"
 #include "match/hud/BattleHudManager.h"
 #include "match/hud/BattleRealPvPWait.h"
@@ -29,6 +31,7 @@
 #include "match/play/BattleSkillTurns.h"
 #include "story/TutoBattleManager.h"
 #include "ui/InterfaceCamera.h"
+#include "ui/SoundManager.h"
 #include "ui/figure/UnitAnimator.h"
 #include "ui/popup/PopupManager.h"
 #include "ui/timeline/UiTimelineDirector.h"
@@ -136,8 +139,12 @@ Routine BattleSkillContainer::CoPlayTimer() {
     for (float delay = _turn.StartDelay; delay > 0; delay -= _manager->IsPause ? 0 : Clock::RealDelta())
         co_await NextFrame();
     _manager->StartBulletTime(_turn.Unit->Id, _showTime / _manager->turns->CardSelectTime());
-    while (_showTime > 0 && !_manager->IsAuto()) {
+    constexpr int countedSeconds = 2;
+    for (int before = countedSeconds + 1; _showTime > 0 && !_manager->IsAuto();) {
         SetTimerProgress(_showTime / _wholeTime);
+        int left = static_cast<int>(std::ceil(_showTime / _wholeTime * _manager->turns->CardSelectTime()));
+        if (left < before && left <= countedSeconds) SoundManager::PlaySfxFile("countdown");
+        before = left;
         co_await NextFrame();
         _showTime -= Clock::Delta();
     }
@@ -194,6 +201,7 @@ void BattleSkillContainer::ClickSkillButton(BattleSkillButton& card) {
     if (card.IsLeaving()) return;  // it was played already
     if (_isShowSkillDetail || _showTime <= 0 || !_turn.Unit || _manager->screenManager->IsPlaying()) return;
     if (card.IsSpecial() && ChooseTarget(card)) return;
+    SoundManager::PlaySfxFile("card_choose");
     int32_t skillClassId = card.Skill()->SkillClassId();
     bool isSpecial = card.IsSpecial();
     if (isSpecial) {

@@ -8,8 +8,8 @@
 #include "engine/Scene.h"
 #include "engine/draw/Texture.h"
 #include "match/court/BattleBall.h"
-#include "match/court/BattleNet.h"
 #include "match/court/BattleUnit.h"
+#include "match/court/place/BattleNet.h"
 #include "story/TutoBattleManager.h"
 
 COMPONENT(vyr::BattleBase)

@@ -3,40 +3,66 @@
 #include <algorithm>
 
 #include "engine/Clock.h"
+#include "match/court/CourtPlace.h"
 #include "ui/SoundManager.h"
 
 COMPONENT(vyr::BattleCrowd)
 
 namespace vyr {
 
-void BattleCrowd::Begin() { _hasBegun = true; }
+void BattleCrowd::Begin(const CourtPlace& place) { _place = &place; }
 
-void BattleCrowd::React(bool isOwnPoint) {
-    constexpr float seconds = 3;
-    _isGlad = isOwnPoint;
-    _reactionTime = seconds;
-    SoundManager::PlaySfxFile(isOwnPoint ? "crowd_cheer_start" : "crowd_oh_start");
+void BattleCrowd::Call(std::string_view file) const {
+    SoundManager::SetSfxVolume(SoundManager::PlaySfxFile(file), _place->Crowd);
 }
 
-void BattleCrowd::Clap() {
-    if (++_serves % 3 == 0) SoundManager::PlaySfxFile(_serves % 2 == 0 ? "claps_five" : "chant_hey");
+void BattleCrowd::React(Voice voice) {
+    constexpr float seconds = 3;
+    _reaction = voice;
+    _reactionTime = seconds;
+}
+
+void BattleCrowd::React(bool isOwnPoint) {
+    React(isOwnPoint ? Cheer : Oh);
+    if (!_place) return;
+    Call(isOwnPoint ? "crowd_cheer_start" : "crowd_oh_start");
+    if (_place->Id == CourtPlace::Arena) Call("tournamentconfetti");
+}
+
+void BattleCrowd::Applaud() { React(Applause); }
+
+void BattleCrowd::Gasp() {
+    if (_place && !std::exchange(_hasGasped, true)) Call("crowd_gasp");
+}
+
+// Every two to four serves, and never the same twice in a row.
+void BattleCrowd::Clap(bool isNearEnd) {
+    constexpr int pauses[] = {3, 2, 4};
+    _hasGasped = false;
+    if (!_place || ++_serves < _nextCall) return;
+    const std::vector<const char*>& calls = isNearEnd && !_place->LastCalls.empty() ? _place->LastCalls : _place->Calls;
+    if (calls[_calls % calls.size()] == _lastCall) _calls++;
+    _lastCall = calls[_calls % calls.size()];
+    _nextCall = _serves + pauses[_calls++ % std::size(pauses)];
+    Call(_lastCall);
 }
 
 float BattleCrowd::GoalOf(Voice voice) const {
     bool isReacting = _reactionTime > 0;
     switch (voice) {
-        case Cheer: return isReacting && _isGlad ? 1 : 0;
-        case Oh: return isReacting && !_isGlad ? 0.8f : 0;
-        case Tension: return _isTense && !isReacting ? 0.9f : 0;
-        default: return isReacting || _isTense ? 0.35f : 0.7f;
+        case Murmur: return _place->Crowd * (isReacting || _isTense ? 0.5f : 1);
+        case Tension: return _isTense && !isReacting ? _place->Crowd : 0;
+        case Air: return _place->Air ? 1 : 0;
+        default: return isReacting && voice == _reaction ? _place->Crowd : 0;
     }
 }
 
 // They fade into each other.
 void BattleCrowd::OnStep() {
-    static constexpr const char* files[] = {"crowd_murmur", "crowd_tension", "crowd_cheer", "crowd_oh"};
     constexpr float fade = 1.6f;  // a second
-    if (!_hasBegun) return;
+    if (!_place) return;
+    const char* const files[] = {"crowd_murmur", "crowd_tension",  "crowd_cheer",
+                                 "crowd_oh",     "crowd_applause", _place->Air};
     _reactionTime = std::max(0.0f, _reactionTime - Clock::RealDelta());
     for (size_t voice = 0; voice < VoiceCount; voice++) {
         float goal = GoalOf(static_cast<Voice>(voice)), step = fade * Clock::RealDelta();

@@ -6,6 +6,7 @@
 #include "client/MyPlayer.h"
 #include "client/records/ClientDailyStageInstance.h"
 #include "client/records/ClientRankContents.h"
+#include "client/rules/ScreenStyles.h"
 #include "client/rules/SquadRules.h"
 #include "data/load/InfoManager.h"
 #include "data/records/CoachInstance.h"
@@ -18,18 +19,19 @@
 #include "data/tables/ClientConstantInfo.h"
 #include "data/tables/FanCoinInfo.h"
 #include "data/tables/StageInfo.h"
+#include "engine/Device.h"
 #include "engine/Scene.h"
 #include "engine/widgets/Panel.h"
 #include "engine/world/Camera.h"
 #include "match/court/BattleBall.h"
-#include "match/court/BattleCamera.h"
 #include "match/court/BattleGround.h"
 #include "match/court/BattleHitShow.h"
 #include "match/court/BattleReferees.h"
-#include "match/court/BattleRotateCamera.h"
 #include "match/court/BattleUnit.h"
-#include "match/court/CourtBench.h"
-#include "match/court/CourtFloor.h"
+#include "match/court/camera/BattleCamera.h"
+#include "match/court/camera/BattleRotateCamera.h"
+#include "match/court/place/CourtBench.h"
+#include "match/court/place/CourtFloor.h"
 #include "match/hud/BattleAssistSkillContainer.h"
 #include "match/hud/BattleAutoButton.h"
 #include "match/hud/BattleClearStarChecker.h"
@@ -105,10 +107,14 @@ BattleManager* BattleManager::GetInstance() { return static_cast<BattleManager*>
 
 void BattleManager::OnWake() {
     Open();
+    Engine::Get<Device>().SetSleepTimeout(Device::NeverSleep);  // it can be watched without a touch
     Init();
 }
 
-void BattleManager::OnDestroy() { Clear(); }
+void BattleManager::OnDestroy() {
+    Clear();
+    ScreenStyles::SetScreenSleepTime();
+}
 
 void BattleManager::Clear() {
     Match.IsPlaying = false;

@@ -230,7 +230,8 @@ class BattleManager : public BattleBase, public BattlePort {
     Routine RefreshTutorial(const TutorialInfo::TutoBattleDetail* data) override;
     void ResetSpecialAttack() override;
     void PlayServeNetFailSound() override;
-    void ShowLanding(glm::vec3 place) override;
+    void ShowLanding(glm::vec3 place, bool isHeard) override;
+    void HearFigure(UnitAniType aniType) override;
     void PlaySkillCardShow(const SkillCardArg& left, const SkillCardArg& right, uint8_t winCard) override;
     void BattleHudSkillNameText(BattleUnit& targetUnit, const SkillInfo& skillInfo,
                                 const ShowDataHudNameText& data) override;
@@ -287,6 +288,7 @@ class BattleManager : public BattleBase, public BattlePort {
     void ShowUnitHuds();  // of all units, in place of those before
     void SeatBench();     // who does not play now
     Routine CoMakeSpectators(const BattleMapInfo* map);
+    Routine CoLandAfterAttack();
     void PlayMusic();                    // as the score asks for it
     bool CanEndSet(uint8_t team) const;  // with the next point
     void LookFromBehind(uint8_t team);    // that serves
@@ -309,6 +311,7 @@ class BattleManager : public BattleBase, public BattlePort {
 
     std::set<std::pair<uint32_t, int32_t>> _shownSkills;  // in this rally: unit and skill
     int32_t _attackCount = 0;                  // in this rally
+    int32_t _runs = 0;
     std::vector<RoutineHandle> _cheers;        // of who is glad with the scorer
     std::vector<std::pair<Ref<Object>, float>> _coaches;  // and others beside the court, with the end of their team
     std::vector<float> _replayNoticeTimeList;  // the second at which each notice begins

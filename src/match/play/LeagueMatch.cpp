@@ -13,11 +13,11 @@
 #include "engine/world/Camera.h"
 #include "engine/world/Renderer.h"
 #include "match/court/BattleBall.h"
-#include "match/court/BattleCamera.h"
 #include "match/court/BattleGround.h"
 #include "match/court/BattleReferees.h"
-#include "match/court/CourtFloor.h"
-#include "match/court/CourtStands.h"
+#include "match/court/camera/BattleCamera.h"
+#include "match/court/place/CourtFloor.h"
+#include "match/court/place/CourtStands.h"
 
 namespace vyr {
 

@@ -16,14 +16,14 @@
 #include "engine/Clock.h"
 #include "engine/world/Renderer.h"
 #include "match/court/BattleBall.h"
-#include "match/court/BattleCamera.h"
 #include "match/court/BattleGround.h"
 #include "match/court/BattleHitShow.h"
-#include "match/court/BattleNet.h"
 #include "match/court/BattleReferees.h"
 #include "match/court/BattleUnit.h"
-#include "match/court/CourtFloor.h"
-#include "match/court/CourtStands.h"
+#include "match/court/camera/BattleCamera.h"
+#include "match/court/place/BattleNet.h"
+#include "match/court/place/CourtFloor.h"
+#include "match/court/place/CourtStands.h"
 #include "match/hud/BattleClearStarChecker.h"
 #include "match/hud/BattleDeuceAlarm.h"
 #include "match/hud/BattleRealPvPWait.h"
@@ -77,10 +77,11 @@ Routine BattleManager::NoticeActionReadyServeDetailPrevResetPosition(VyrBattleAc
     _shownSkills.clear();
     _attackCount = 0;
     SeatBench();
-    crowd->Begin();
+    crowd->Begin(Place());
     crowd->SetTense(CanEndSet(1) || CanEndSet(2));
     PlayMusic();
-    crowd->Clap();
+    constexpr int lastPoints = 4;
+    crowd->Clap(std::ranges::max(Match.Scores) + lastPoints >= Match.FinalScore);
     battleCamera->Follow(server.UnitAnimator()->PelvisTran(), true);
     referees->Follow(nullptr);
     hitShow->EndTrail();
@@ -403,10 +404,13 @@ Routine BattleManager::ScoreWaitForSelecting() {
 // ---- Sets, and the end ----
 
 Routine BattleManager::NoticeActionSetResultDetail(VyrBattleActionResultSetResult data) {
+    uint8_t winner = data.SetScoreA > Match.SetResults[0] ? 1 : data.SetScoreB > Match.SetResults[1] ? 2 : 0;
     Match.SetResults = {data.SetScoreA, data.SetScoreB};
     crowd->SetTense(false);
     battleCamera->StopFollow();
+    if (winner != 0) crowd->Applaud();
     if (!data.IsEndGame) {
+        if (winner != 0) SoundManager::PlayBgmOnce(winner == Match.MyTeam ? "Point_Won" : "Point_Lost");
         SetReverseCourt(data.SetScoreA + data.SetScoreB);
         scoreBoard->RefreshReverse();
         scoreBoard->SetSet(data.SetScoreA, data.SetScoreB);

@@ -1,7 +1,6 @@
 // What the match scene shows of skills, substitutions, fans and tutorials, and what it hands on to its
 // cameras and boards.
 #include "app/GameManager.h"
-#include "ui/SoundManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "core/common/Numbers.h"
@@ -11,11 +10,11 @@
 #include "engine/Bound.h"
 #include "engine/Clock.h"
 #include "match/court/BattleBall.h"
-#include "match/court/BattleCamera.h"
-#include "match/court/BattleRotateCamera.h"
 #include "match/court/BattleHitShow.h"
 #include "match/court/BattleUnit.h"
 #include "match/court/CourtPlace.h"
+#include "match/court/camera/BattleCamera.h"
+#include "match/court/camera/BattleRotateCamera.h"
 #include "match/hud/BattleAssistSkillContainer.h"
 #include "match/hud/BattleAutoButton.h"
 #include "match/hud/BattleClearStarChecker.h"
@@ -36,6 +35,7 @@
 #include "match/play/BattleSkillTurns.h"
 #include "story/TutoBattleManager.h"
 #include "story/tutorial/TutoChat.h"
+#include "ui/SoundManager.h"
 #include "ui/front/FrontUiManager.h"
 
 namespace vyr {
@@ -102,8 +102,8 @@ Routine BattleManager::NoticeActionOnlinePlayerDetail(VyrBattleActionResultOnlin
     const VyrBattlePlayerArg* player = FindPlayer(data.PlayerId);
     realPvPWait->SetLock(!data.IsOnline);
     LanguageKey text = data.IsOnline ? LanguageKey::OnlineBattlePlayerOn : LanguageKey::OnlineBattlePlayerOff;
-    FrontUiManager::ShowToast(
-        FormatText(LanguageManager::GetText(text), player ? player->Name.OrEmpty() : ""));
+    std::string told = FormatText(LanguageManager::GetText(text), player ? player->Name.OrEmpty() : "");
+    data.IsOnline ? FrontUiManager::ShowNews(told) : FrontUiManager::ShowToast(told);
     return {};
 }
 
@@ -165,6 +165,7 @@ void BattleManager::BattleBallHitDetail(BattleUnit& unit, const SkillInfo& skill
     if (isHard) {
         Object& ball = *Ball()->meshRenderer->GetObject();
         hitShow->Strike(ball.Position(), ball);
+        if (skill.Type != SkillType::Serve) StartRoutine(CoLandAfterAttack());
         if (TimeScale() == 1) StartBulletTime(unit.Id, slow, standSeconds);
     } else {
         hitShow->EndTrail();
@@ -173,9 +174,26 @@ void BattleManager::BattleBallHitDetail(BattleUnit& unit, const SkillInfo& skill
     RefreshFeverAlarm();
 }
 
-void BattleManager::ShowLanding(glm::vec3 place) {
+// Some floors sound in their own way, and so does one that cracks.
+void BattleManager::ShowLanding(glm::vec3 place, bool isHeard) {
     hitShow->Land(place, Place().Dust);
-    SoundManager::PlaySfxFile("ground");
+    if (!isHeard) PlaySound("ground");
+}
+
+void BattleManager::HearFigure(UnitAniType aniType) {
+    constexpr int runsASqueak = 10;
+    if (aniType == UnitAniType::HReceive || aniType == UnitAniType::ReceiveMiss) {
+        PlaySound("dive");
+        crowd->Gasp();
+    } else if (Place().HasSqueaks && ++_runs % runsASqueak == 0) {
+        PlaySound("shoe_squeak");
+    }
+}
+
+Routine BattleManager::CoLandAfterAttack() {
+    constexpr float inTheAir = 0.45f;
+    co_await Seconds(inTheAir);
+    PlaySound("landing");
 }
 
 void BattleManager::ShowAddFanCoin(const BattleAddFanCoinData& data) {

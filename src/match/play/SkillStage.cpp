@@ -13,7 +13,7 @@
 #include "engine/world/Mesh.h"
 #include "engine/world/Renderer.h"
 #include "engine/world/Timeline.h"
-#include "match/court/BattleBloom.h"
+#include "match/court/camera/BattleBloom.h"
 #include "ui/figure/GraphicLevelManager.h"
 #include "ui/figure/UnitAnimator.h"
 

@@ -21,6 +21,7 @@
 #include "match/result/ResultLineup.h"
 #include "match/result/StageAutoRun.h"
 #include "match/result/StageStars.h"
+#include "ui/SoundManager.h"
 #include "ui/effect/CommonEffect.h"
 #include "ui/figure/CommonUnitAnimator.h"
 #include "ui/figure/UnitAnimator.h"
@@ -132,9 +133,11 @@ Routine BattleResultTypeStageWinStar::CoPlayShow() {
     co_await Seconds(0.2f);
     PopCup();
     co_await Seconds(0.5f);
+    constexpr int32_t starSounds[] = {4171, 4173, 4175};
     for (int i = 0; i < clearStars.Count(); i++) {
         if (!HasStar(i)) continue;
         PopStar(clearStars[i]);
+        SoundManager::PlaySfxSound(starSounds[i]);
         co_await Seconds(0.5f);
     }
     co_await Seconds(0.2f);

@@ -4,6 +4,7 @@
 
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
+#include "core/common/FormatText.h"
 #include "data/tables/ExpTableInfo.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/ProgressBar.h"
@@ -32,8 +33,8 @@ void ExpGain::Show(float gained) {
     int32_t level = LevelAt(gained);
     bool isHighest = level == _parts.MaxLevel || level == MyPlayer()->Level();
     _parts.Level->SetText(std::to_string(level));
-    _parts.Bar->SetValue(PartOfLevel(*_parts.Table, static_cast<float>(_before) + gained));
-    _parts.Gain->SetText(isHighest ? "MAX" : "+" + std::to_string(static_cast<int32_t>(gained)));
+    _parts.Bar->SetValue(isHighest ? 1 : PartOfLevel(*_parts.Table, static_cast<float>(_before) + gained));
+    _parts.Gain->SetText(isHighest ? "MAX" : FormatText("+{0:n0}", static_cast<int32_t>(gained)));
 }
 
 void ExpGain::CountUp(std::function<void(int32_t, int32_t)> rose) {

@@ -45,7 +45,7 @@ void PopupBattlePvPResult::InitDetail() { Blind()->ClickAction = nullptr; }
 void PopupBattlePvPResult::SetDetail(const Values& values) {
     _values = values;
     const BattleOutcome& outcome = *values.outcome;
-    resultSprite->SetName(outcome.IsWin ? "kit/badge:sun \"VICTORY\"" : "kit/badge:grey \"DEFEAT\"");
+    resultSprite->SetName(outcome.IsWin ? "kit/badge:sun @MatchVictory" : "kit/badge:grey @MatchDefeat");
     reasonLabel->SetText(outcome.WhyEnded);
     SetScore();
     resultNormal->Off();

@@ -2,6 +2,7 @@
 #pragma once
 #include "core/common/SerializeData.h"
 #include "data/records/NoticeInstance.h"
+#include "data/tables/LanguageManager.h"
 
 namespace vyr::EntranceServer {
 
@@ -59,7 +60,8 @@ struct WebResponseServerOpenCheck {
 
 struct WebRequestGetNotice {
     static constexpr WebPacketType DataType = WebPacketType::GetNotice;
-    NAMED_FIELDS()
+    LanguageCode Language = LanguageManager::Code();
+    NAMED_FIELDS(Language)
 };
 struct WebResponseGetNotice {
     Array<std::shared_ptr<NoticeInstance>> NoticeList;
@@ -69,7 +71,8 @@ struct WebResponseGetNotice {
 struct WebRequestGetNoticeXmlText {
     static constexpr WebPacketType DataType = WebPacketType::GetNoticeXmlText;
     uint32_t NoticeId = 0;
-    NAMED_FIELDS(NoticeId)
+    LanguageCode Language = LanguageManager::Code();
+    NAMED_FIELDS(NoticeId, Language)
 };
 struct WebResponseGetNoticeXmlText {
     Text XmlText;

@@ -50,11 +50,12 @@ WebResponseClanGetInfo Info(Visitor& visitor, const WebRequestClanGetInfo& messa
 
 WebResponseClanSearch Search(Visitor& visitor, const WebRequestClanSearch& message) {
     WebResponseClanSearch answer;
+    std::string name = ToLower(message.NameLike.OrEmpty());
     answer.ClanList.Make();
     for (const auto& [id, clan] : visitor.Server.Accounts().Clans()) {
         const ClanInstance& info = *clan->Info;
         bool isWanted = id > message.LastClanId && info.NeedLevel >= message.NeedLevel &&
-                        info.Name.OrEmpty().find(message.NameLike.OrEmpty()) != std::string::npos &&
+                        ToLower(info.Name.OrEmpty()).find(name) != std::string::npos &&
                         (message.State == State::None || info.State == message.State);
         if (isWanted && answer.ClanList.size() < ClansOfPage) answer.ClanList.push_back(clan->Info);
     }
@@ -97,8 +98,7 @@ WebResponseClanJoinRequest Apply(Visitor& visitor, const WebRequestClanJoinReque
 WebResponseClanGetJoinRequestList Applications(Visitor& visitor,
                                                const WebRequestClanGetJoinRequestList& message) {
     ClanRecord& clan = visitor.Clans.Check(visitor.Account, message.ClanId, ClanPermission::AcceptJoin);
-    DateTime oldest = visitor.Server.Now().AddDays(-ConstantInfo::Clan.JoinRequestExpireDay);
-    std::erase_if(clan.Applications.Make(), [&](const ClanApplication& one) { return one.Date < oldest; });
+    visitor.Clans.DropOldApplications(clan);
     WebResponseClanGetJoinRequestList answer;
     answer.RequestList.Make();
     for (const ClanApplication& one : clan.Applications) {
@@ -131,13 +131,13 @@ WebResponseClanAcceptJoinRequest Accept(Visitor& visitor, const WebRequestClanAc
     uint32_t playerId = TakeApplication(clan, message.RequestSeq).PlayerId;
     auto applicant = visitor.Server.Accounts().Get(playerId, visitor.Server.Now());
     if (!applicant) throw WebRefusal{WebPacketResult::ClanTargetDeleted};
-    visitor.Clans.Enter(clan, *applicant);
+    visitor.Clans.Accept(clan, *applicant);
     return {};
 }
 
 WebResponseClanDenyJoinRequest Deny(Visitor& visitor, const WebRequestClanDenyJoinRequest& message) {
-    TakeApplication(visitor.Clans.Check(visitor.Account, message.MyClanId, ClanPermission::DenyJoin),
-                    message.RequestSeq);
+    ClanRecord& clan = visitor.Clans.Check(visitor.Account, message.MyClanId, ClanPermission::DenyJoin);
+    clan.Parted.Set(TakeApplication(clan, message.RequestSeq).PlayerId, visitor.Server.Now());
     return {};
 }
 

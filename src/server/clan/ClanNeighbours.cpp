@@ -3,6 +3,8 @@
 #include "core/common/XmlDataExtension.h"
 #include "data/tables/ConstantInfo.h"
 #include "server/account/Grant.h"
+#include "server/clan/ClanBuffs.h"
+#include "server/clan/ClanHelps.h"
 #include "server/clan/Neighbours.h"
 
 namespace vyr {
@@ -10,16 +12,27 @@ namespace vyr {
 namespace {
 
 using Entry = ClanInstance::ClanState;
+using BuffType = ClanBuffInfo::ClanBuffType;
 
 constexpr double MinutesBetweenLooks = 30, MinutesOfADay = 24 * 60;
 constexpr int32_t AskersOfADay = 3;
 constexpr int32_t DaysBetweenMemos = 3, DaysToStay = 40;  // of one neighbour, on the average
+constexpr int32_t DaysApart = 14;                         // before a clan sees the same one again
 
 std::vector<std::string> ReadLines(const char* kind) {
     std::vector<std::string> lines;
     XCategory document = InfoManager::GetServerXmlCategory("clan");
     for (XElement line : document.Elements(kind)) lines.push_back(GetString(line, "Text"));
     return lines;
+}
+
+// What is refused may go another day.
+template <class Act>
+void TryTo(Act act) {
+    try {
+        act();
+    } catch (const Refusal&) {
+    }
 }
 
 }  // namespace
@@ -31,19 +44,24 @@ bool ClanNeighbours::HasPlayers(const ClanRecord& clan) const {
                                [&](const auto& member) { return !IsNeighbour(member.second->PlayerId); });
 }
 
-bool ClanNeighbours::IsLedByNeighbour(const ClanRecord& clan) const {
+uint32_t ClanNeighbours::LeaderOf(const ClanRecord& clan) const {
+    for (const auto& [id, member] : clan.Members) {
+        if (member->MemberType == ClanMember::Master) return member->PlayerId;
+    }
+    return 0;
+}
+bool ClanNeighbours::IsLedByNeighbour(const ClanRecord& clan) const { return IsNeighbour(LeaderOf(clan)); }
+
+bool ClanNeighbours::HasPlayerWhoMay(const ClanRecord& clan, ClanPermission permission) const {
     return std::ranges::any_of(clan.Members, [&](const auto& member) {
-        return member.second->MemberType == ClanMember::Master && IsNeighbour(member.second->PlayerId);
+        return !IsNeighbour(member.second->PlayerId) &&
+               ClanInstance::HasPermission(member.second->MemberType, permission);
     });
 }
 
 // Players who may accept others have a day for it.
 double ClanNeighbours::MinutesToAnswer(const ClanRecord& clan) const {
-    bool isPlayersMatter = std::ranges::any_of(clan.Members, [&](const auto& member) {
-        return !IsNeighbour(member.second->PlayerId) &&
-               ClanInstance::HasPermission(member.second->MemberType, ClanPermission::AcceptJoin);
-    });
-    return isPlayersMatter ? MinutesOfADay : MinutesBetweenLooks;
+    return HasPlayerWhoMay(clan, ClanPermission::AcceptJoin) ? MinutesOfADay : MinutesBetweenLooks;
 }
 
 bool ClanNeighbours::HasRead(const ClanApplication& letter, double minutes) const {
@@ -73,7 +91,7 @@ void ClanNeighbours::AnswerLetters(ClanRecord& clan) {
             std::erase_if(clan.Applications.Make(),
                           [&](const ClanApplication& one) { return one.Seq == letter.Seq; });
             auto account = _accounts.Get(letter.PlayerId, _now);
-            if (account && IsOpenFor(clan, *account)) _clans.Enter(clan, *account);
+            if (account && IsOpenFor(clan, *account)) _clans.Accept(clan, *account);
         }
     }
     for (uint32_t id : Neighbours::Ids(_accounts)) {
@@ -97,19 +115,30 @@ void ClanNeighbours::AnswerPlayer(PlayerAccount& account) {
 
 void ClanNeighbours::LiveOn(ClanRecord& clan, int32_t days) {
     if (!HasPlayers(clan)) return;
-    if (IsLedByNeighbour(clan)) Raise(clan);
+    if (IsLedByNeighbour(clan)) {
+        TryTo([&] { _clans.Raise(clan); });
+        Research(clan);
+    }
     LeaveSometimes(clan);
     for (int32_t i = 0; i < std::min(days, DaysBetweenMemos) * AskersOfADay; i++) AskToJoin(clan);
     Write(clan);
 }
 
-std::shared_ptr<PlayerAccount> ClanNeighbours::FindFree() {
-    for (uint32_t id : Neighbours::Ids(_accounts)) {
+bool ClanNeighbours::IsStranger(const ClanRecord& clan, uint32_t playerId) const {
+    const DateTime* parted = clan.Parted.Find(int64_t{playerId});
+    return !parted || parted->AddDays(DaysApart) <= _now;
+}
+
+// Each day somebody else comes first.
+std::shared_ptr<PlayerAccount> ClanNeighbours::FindFree(const ClanRecord& clan) {
+    std::vector<uint32_t> ids = Neighbours::Ids(_accounts);
+    std::ranges::rotate(ids, ids.begin() + Chance(clan, clan.Info->ClanId) % std::ssize(ids));
+    for (uint32_t id : ids) {
         auto account = _accounts.Get(id, _now);
         bool isWaiting = std::ranges::any_of(_accounts.Clans(), [&](const auto& clan) {
             return std::ranges::count(clan.second->Applications, id, &ClanApplication::PlayerId) > 0;
         });
-        if (account->Clan->ClanId == 0 && !isWaiting) return account;
+        if (account->Clan->ClanId == 0 && !isWaiting && IsStranger(clan, id)) return account;
     }
     uint32_t id = Neighbours::SettleOneMore(_accounts, _now);
     return id ? _accounts.Get(id, _now) : nullptr;
@@ -120,7 +149,7 @@ void ClanNeighbours::AskToJoin(ClanRecord& clan) {
     if (!isAsked || _clans.IsFull(clan) ||
         clan.Applications.size() >= static_cast<size_t>(ConstantInfo::Clan.MaxJoinRequestCount))
         return;
-    std::shared_ptr<PlayerAccount> account = FindFree();
+    std::shared_ptr<PlayerAccount> account = FindFree(clan);
     if (!account || !IsOpenFor(clan, *account)) return;
     if (clan.Info->State == Entry::Public) return _clans.Enter(clan, *account);
     std::vector<std::string> greetings = ReadLines("Greeting");
@@ -139,11 +168,41 @@ void ClanNeighbours::Write(ClanRecord& clan) {
     }
 }
 
-void ClanNeighbours::Raise(ClanRecord& clan) {
-    try {
-        _clans.Raise(clan);
-    } catch (const Refusal&) {
-        // another day
+// Where a player may do it, he decides.
+void ClanNeighbours::Research(ClanRecord& clan) {
+    if (HasPlayerWhoMay(clan, ClanPermission::ClanBuffLevelUp)) return;
+    uint32_t leaderId = LeaderOf(clan);
+    ClanBuffs buffs(_clans, clan, *_accounts.Get(leaderId, _now), BuffType::ClanBuff, _now);
+    for (const auto& [classId, study] : clan.Buffs) {
+        if (!study->IsStartedLevelUp() || study->IsPlayingLevelUp(_now)) continue;
+        buffs.Finish(classId, 0);
+        buffs.Helps().NoteFinished(leaderId, classId);
+    }
+    UseBonuses(clan, buffs);
+    for (const auto& [id, info] : InfoManager::ClanBuffInfos()) {
+        if (info->ClanBuff != BuffType::ClanBuff || !info->IsActivate) continue;
+        const auto* study = clan.Buffs.Find(info->ClassId);
+        int32_t next = study ? (*study)->Level + 1 : 1;
+        TryTo([&] { buffs.Start(info->ClassId, static_cast<uint8_t>(next)); });
+    }
+    TryTo([&] { _clans.RaiseManagement(clan); });
+}
+
+// What works goes on, and free slots get what has been studied.
+void ClanNeighbours::UseBonuses(ClanRecord& clan, ClanBuffs& buffs) {
+    auto isUsed = [&](int32_t classId) {
+        return std::ranges::any_of(clan.Slots, [&](const auto& slot) {
+            return slot.second->GetActivateBuffClassId(_now) == classId;
+        });
+    };
+    for (const auto& [slotId, place] : InfoManager::ClanInfo().ClanBuffSlot.Slots) {
+        if (clan.Info->BuffManageLevel < place.NeedBuffManageLevel) continue;
+        const auto* slot = clan.Slots.Find(slotId);
+        int32_t chosen = slot ? (*slot)->GetActivateBuffClassId(_now) : 0;
+        for (const auto& [classId, study] : clan.Buffs) {
+            if (chosen == 0 && study->Level > 0 && !isUsed(classId)) chosen = classId;
+        }
+        if (chosen != 0) TryTo([&] { buffs.Activate(slotId, chosen); });
     }
 }
 

@@ -1,9 +1,12 @@
 // What neighbours do about clans. They answer those who ask to join theirs, and those who invite them; they
-// ask to join clans of players, write there, and some leave again.
+// ask to join clans of players, write there, and some leave again. Those who lead a clan raise it, and study
+// and use its bonuses.
 #pragma once
 #include "server/clan/Clans.h"
 
 namespace vyr {
+
+class ClanBuffs;
 
 class ClanNeighbours {
   public:
@@ -17,15 +20,19 @@ class ClanNeighbours {
   private:
     bool IsNeighbour(uint32_t playerId) const;
     bool HasPlayers(const ClanRecord& clan) const;
+    uint32_t LeaderOf(const ClanRecord& clan) const;
     bool IsLedByNeighbour(const ClanRecord& clan) const;
+    bool HasPlayerWhoMay(const ClanRecord& clan, ClanPermission permission) const;
     double MinutesToAnswer(const ClanRecord& clan) const;
     bool HasRead(const ClanApplication& letter, double minutes) const;
     bool IsOpenFor(const ClanRecord& clan, const PlayerAccount& account) const;
-    std::shared_ptr<PlayerAccount> FindFree();
+    bool IsStranger(const ClanRecord& clan, uint32_t playerId) const;
+    std::shared_ptr<PlayerAccount> FindFree(const ClanRecord& clan);
     void AskToJoin(ClanRecord& clan);
     void Write(ClanRecord& clan);
     void LeaveSometimes(ClanRecord& clan);
-    void Raise(ClanRecord& clan);
+    void Research(ClanRecord& clan);
+    void UseBonuses(ClanRecord& clan, ClanBuffs& buffs);
     int32_t Chance(const ClanRecord& clan, uint32_t playerId) const;
 
     AccountStore& _accounts;

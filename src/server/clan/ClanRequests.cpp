@@ -5,6 +5,7 @@
 #include "data/tables/ConstantInfo.h"
 #include "net/packets/ClanPackets.h"
 #include "server/LocalServer.h"
+#include "server/clan/ClanBuffs.h"
 #include "server/clan/ClanHelps.h"
 #include "server/clan/Clans.h"
 
@@ -110,112 +111,17 @@ void DenyInvitation(Clans&, Peer& peer, const RequestClanDenyInviteRequest& orde
     peer.Answer(ResponseClanDenyInviteRequest());
 }
 
-// ---- buffs: of the clan, paid with its gold, and of each member, paid with clan coins ----
+// ---- buffs ----
 
-class Buffs {
-  public:
-    Buffs(Clans& clans, Peer& peer, uint32_t clanId, BuffType type, ClanPermission permission, DateTime now)
-        : _clans(clans),
-          _peer(peer),
-          _isClans(type == BuffType::ClanBuff),
-          _clan(clans.Check(peer.Account(), clanId, _isClans ? permission : ClanPermission::None)),
-          _now(now),
-          Paid(peer.Account(), now) {}
-
-    ClanHelps Helps() const { return _clans.HelpsOf(_clan); }
-    auto& All() const { return _isClans ? _clan.Buffs : _peer.Account().Clan->Buffs; }
-    auto& Slots() const { return _isClans ? _clan.Slots : _peer.Account().Clan->Slots; }
-    std::shared_ptr<ClanInstance> Clan() const { return _isClans ? _clan.Info : nullptr; }
-
-    const ClanBuffInfo& Info(int32_t classId) const {
-        const ClanBuffInfo* info = InfoManager::ClanBuffInfos().Find(classId);
-        bool isMine = info && info->IsActivate && (info->ClanBuff == BuffType::ClanBuff) == _isClans;
-        if (!isMine) throw Refusal{ResultCode::ClanBuffNotFound};
-        return *info;
-    }
-    void Pay(int32_t price) {
-        _isClans ? _clans.PayGold(_clan, price) : Paid.Pay(PropertyType::ClanCoin, price);
-    }
-
-    std::shared_ptr<ClanBuffInstance> Start(int32_t classId, uint8_t nextLevel) {
-        const ClanBuffInfo& info = Info(classId);
-        const auto* known = All().Find(classId);
-        auto buff = known ? *known : std::make_shared<ClanBuffInstance>();
-        buff->ClanBuffClassId = classId;
-        if (buff->IsStartedLevelUp()) throw Refusal{ResultCode::ClanBuffAlreadyStartLevelUp};
-        if (nextLevel != buff->Level + 1 || nextLevel > info.MaxLevel)
-            throw Refusal{ResultCode::ClanBuffLevelError};
-        if (nextLevel > ManageLevel()) throw Refusal{ResultCode::ClanNotEnoughBuffManageLevel};
-        Pay(info.GetLevelUpPrice(nextLevel));
-        buff->StartLevelUp(_now);
-        All().Set(classId, buff);
-        return buff;
-    }
-    std::shared_ptr<ClanBuffInstance> Finish(int32_t classId, int32_t rubies) {
-        const auto* buff = All().Find(classId);
-        if (!buff || !(*buff)->IsStartedLevelUp()) throw Refusal{ResultCode::ClanBuffNotStartedLevelUp};
-        int32_t price = (*buff)->GetUseRubyForFinishLevelUp(_now);
-        if (price > 0 && rubies == 0) throw Refusal{ResultCode::ClanBuffCanNotFinishYet};
-        if (rubies < price) throw Refusal{ResultCode::ClanBuffFinishUseRubyError};
-        Paid.Pay(PropertyType::RubyCommon, price);
-        (*buff)->FinishLevelUp(static_cast<uint8_t>((*buff)->Level + 1));
-        return *buff;
-    }
-    std::shared_ptr<ClanBuffSlotInstance> Activate(uint8_t slotId, int32_t classId) {
-        const ClanInfo::BuffSlotData& rules =
-            _isClans ? InfoManager::ClanInfo().ClanBuffSlot : InfoManager::ClanInfo().ClanMemberBuffSlot;
-        const ClanInfo::BuffSlot* place = rules.Slots.Find(slotId);
-        if (!place) throw Refusal{ResultCode::ClanBuffSlotError};
-        if (ManageLevel() < place->NeedBuffManageLevel)
-            throw Refusal{ResultCode::ClanNotEnoughBuffManageLevel};
-        if (classId != 0) CheckFree(slotId, classId);
-        // What works there stays if the player can't pay.
-        const auto* taken = Slots().Find(slotId);
-        auto slot = taken ? std::make_shared<ClanBuffSlotInstance>(**taken)
-                          : std::make_shared<ClanBuffSlotInstance>();
-        slot->SlotId = slotId;
-        if (classId == 0 || slot->GetActivateBuffClassId(_now) != classId) slot->ExpireDate = _now;
-        slot->BuffClassId = classId;
-        if (classId != 0) Extend(*slot);
-        Slots().Set(slotId, slot);
-        return slot;
-    }
-
-  private:
-    uint8_t ManageLevel() const {
-        return _isClans ? _clan.Info->BuffManageLevel : _clans.MemberOf(_peer.Account()).BuffManageLevel;
-    }
-    // Others may have been faster: what they have paid for stays, and nothing works twice.
-    void CheckFree(uint8_t slotId, int32_t classId) const {
-        for (const auto& [id, slot] : Slots()) {
-            int32_t active = slot->GetActivateBuffClassId(_now);
-            if (active != 0 && (id == slotId) != (active == classId))
-                throw Refusal{ResultCode::ClanBuffSlotError};
-        }
-    }
-    void Extend(ClanBuffSlotInstance& slot) {
-        const ClanBuffInfo& info = Info(slot.BuffClassId);
-        const auto* buff = All().Find(slot.BuffClassId);
-        if (!buff || (*buff)->Level == 0) throw Refusal{ResultCode::ClanBuffLevelIsZero};
-        if (!ClanBuffSlotInstance::CanBuyMore(_isClans ? BuffType::ClanBuff : BuffType::ClanMemberBuff,
-                                              slot.ExpireDate, _now))
-            throw Refusal{ResultCode::ClanBuffCanNotBuyMore};
-        Pay(info.OneDayClanGoldPrice);
-        slot.ExpireDate = slot.ExpireDate.AddDays(1);
-    }
-
-    Clans& _clans;
-    Peer& _peer;
-    bool _isClans;
-    ClanRecord& _clan;
-    DateTime _now;
-
-  public:
-    Grant Paid;
-};
+ClanBuffs BuffsOf(Clans& clans, Peer& peer, uint32_t clanId, BuffType type, ClanPermission permission,
+                  DateTime now) {
+    bool isClans = type == BuffType::ClanBuff;
+    ClanRecord& clan = clans.Check(peer.Account(), clanId, isClans ? permission : ClanPermission::None);
+    return {clans, clan, peer.Account(), type, now};
+}
 
 void TellBuffs(Clans& clans, Peer& peer, const RequestClanBuffGetMine& order, DateTime now) {
-    Buffs buffs(clans, peer, order.MyClanId, order.ClanBuffType, ClanPermission::None, now);
+    ClanBuffs buffs = BuffsOf(clans, peer, order.MyClanId, order.ClanBuffType, ClanPermission::None, now);
     ClanHelps helps = buffs.Helps();
     helps.LetNeighboursHelp();
     ResponseClanBuffGetMine answer;
@@ -229,7 +135,8 @@ void TellBuffs(Clans& clans, Peer& peer, const RequestClanBuffGetMine& order, Da
 }
 
 void StartBuff(Clans& clans, Peer& peer, const RequestClanBuffLevelUpStart& order, DateTime now) {
-    Buffs buffs(clans, peer, order.MyClanId, order.ClanBuffType, ClanPermission::ClanBuffLevelUp, now);
+    ClanBuffs buffs =
+        BuffsOf(clans, peer, order.MyClanId, order.ClanBuffType, ClanPermission::ClanBuffLevelUp, now);
     ResponseClanBuffLevelUpStart answer;
     answer.ClanBuff = buffs.Start(order.BuffClassId, order.NextLevel);
     answer.Rewards = buffs.Paid.Result();
@@ -238,7 +145,8 @@ void StartBuff(Clans& clans, Peer& peer, const RequestClanBuffLevelUpStart& orde
 }
 
 void FinishBuff(Clans& clans, Peer& peer, const RequestClanBuffLevelUpFinish& order, DateTime now) {
-    Buffs buffs(clans, peer, order.MyClanId, order.ClanBuffType, ClanPermission::ClanBuffLevelUp, now);
+    ClanBuffs buffs =
+        BuffsOf(clans, peer, order.MyClanId, order.ClanBuffType, ClanPermission::ClanBuffLevelUp, now);
     ResponseClanBuffLevelUpFinish answer;
     answer.ClanBuff = buffs.Finish(order.BuffClassId, order.UseRuby);
     buffs.Helps().NoteFinished(peer.Account().Player->Id, order.BuffClassId);
@@ -247,7 +155,8 @@ void FinishBuff(Clans& clans, Peer& peer, const RequestClanBuffLevelUpFinish& or
 }
 
 void BuyBuff(Clans& clans, Peer& peer, const RequestClanBuffBuyOneDay& order, DateTime now) {
-    Buffs buffs(clans, peer, order.MyClanId, order.ClanBuffType, ClanPermission::ClanBuffBuy, now);
+    ClanBuffs buffs =
+        BuffsOf(clans, peer, order.MyClanId, order.ClanBuffType, ClanPermission::ClanBuffBuy, now);
     ResponseClanBuffBuyOneDay answer;
     answer.Slot = buffs.Activate(order.SlotId, order.BuffClassId);
     answer.Rewards = buffs.Paid.Result();
@@ -304,11 +213,9 @@ void RaiseClan(Clans& clans, Peer& peer, const RequestClanLevelUp& order, DateTi
 
 void RaiseManagement(Clans& clans, Peer& peer, const RequestClanBuffManageLevelUp& order, DateTime) {
     ClanRecord& clan = clans.Check(peer.Account(), order.ClanId, ClanPermission::ClanLevelUpBuffManage);
-    if (order.NextBuffManageLevel != clan.Info->BuffManageLevel + 1 ||
-        order.NextBuffManageLevel > clan.Info->ClanLevel)
+    if (order.NextBuffManageLevel != clan.Info->BuffManageLevel + 1)
         throw Refusal{ResultCode::ClanBuffManageLevelError};
-    clans.PayGold(clan, InfoManager::ClanInfo().GetClanBuffManageLevelUpPrice(order.NextBuffManageLevel));
-    clan.Info->BuffManageLevel = order.NextBuffManageLevel;
+    clans.RaiseManagement(clan);
     ResponseClanBuffManageLevelUp answer;
     answer.Clan = clan.Info;
     peer.Answer(answer);

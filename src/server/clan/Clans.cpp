@@ -21,6 +21,7 @@ constexpr int32_t DailyExpOfNeighbours = 60;  // each of them earns so much for 
 void TurnBack(ClanRecord& clan, const ClanHelpBoard& board, DateTime now) {
     auto turnBack = [now](DateTime& date) { date = std::min(date, now); };
     for (const auto& [id, study] : clan.Buffs) turnBack(study->LevelUpStart);
+    for (const auto& [id, date] : clan.Parted) clan.Parted.Set(id, std::min(date, now));
     if (board.Clan) turnBack(board.Clan->RequestDate);
     for (const auto& [id, request] : board.Members) turnBack(request->RequestDate);
 }
@@ -94,6 +95,11 @@ void Clans::Enter(ClanRecord& clan, PlayerAccount& account, ClanMember rank) {
     Note(clan, account.Player->Id, ClanMemoInstance::MemoType::Join);
 }
 
+void Clans::Accept(ClanRecord& clan, PlayerAccount& applicant) {
+    Enter(clan, applicant);
+    applicant.AddMail(LogActionType::ClanRequestJoin, {}, _now);
+}
+
 // Research points are the player's own. What a day or a week allows once is not given again by another clan.
 void Clans::KeepFormer(const ClanMemberInstance& former, ClanMemberInstance& member) const {
     member.BuffTotalExp = former.BuffTotalExp;
@@ -110,6 +116,7 @@ void Clans::Leave(ClanRecord& clan, uint32_t playerId) {
     std::shared_ptr<ClanMemberInstance> former = *member;
     bool isMaster = former->MemberType == ClanMember::Master;
     clan.Members.Remove(playerId);
+    clan.Parted.Set(playerId, _now);
     if (auto account = _accounts.Get(playerId, _now)) {
         former->UpdateDate = _now;
         account->FormerMember = former;
@@ -126,6 +133,14 @@ void Clans::Leave(ClanRecord& clan, uint32_t playerId) {
     Refresh(clan);
 }
 
+void Clans::DropOldApplications(ClanRecord& clan) const {
+    DateTime oldest = _now.AddDays(-ConstantInfo::Clan.JoinRequestExpireDay);
+    std::erase_if(clan.Applications.Make(), [&](const ClanApplication& one) {
+        if (one.Date < oldest) clan.Parted.Set(one.PlayerId, _now);
+        return one.Date < oldest;
+    });
+}
+
 void Clans::Refresh(ClanRecord& clan) const {
     for (const auto& [id, member] : clan.Members) {
         auto account = _accounts.Get(member->PlayerId, _now);
@@ -136,7 +151,7 @@ void Clans::Refresh(ClanRecord& clan) const {
         member->LeaderUnitClassId = player.LeaderUnitClassId;
         member->Outline = player.PlayerTitle->Outline;
         member->ChatBox = player.PlayerTitle->ChatBox;
-        member->LatestLogin = player.DailyProperty->LoginDate;
+        member->LatestLogin = Neighbours::LastSeen(*account, _now);
         member->IsMyRoomOpen = account->Home->Property != nullptr;
         if (!account->FindDeck(DeckType::Normal_1)) continue;
         DailyStageInstance::BattlePower power = account->GetPower(DeckType::Normal_1);
@@ -149,8 +164,7 @@ void Clans::Refresh(ClanRecord& clan) const {
 
 void Clans::BeginDay(ClanRecord& clan) const {
     if (CommonDataTypeExtension::IsSameDay(clan.Day, _now)) return;
-    DateTime oldest = _now.AddDays(-ConstantInfo::Clan.JoinRequestExpireDay);
-    std::erase_if(clan.Applications.Make(), [&](const ClanApplication& one) { return one.Date < oldest; });
+    DropOldApplications(clan);
     clan.Donations.clear();
     clan.DonationVersion++;
     bool isNewWeek = !CommonExtension::IsSameWeek(clan.Day, _now);
@@ -309,6 +323,13 @@ void Clans::Raise(ClanRecord& clan) const {
     if (!isReady) throw Refusal{ResultCode::ClanNotPossibleConditions};
     PayGold(clan, next->NeedClanGold);
     clan.Info->ClanLevel = next->Level;
+}
+
+void Clans::RaiseManagement(ClanRecord& clan) const {
+    ClanInstance& info = *clan.Info;
+    if (info.BuffManageLevel >= info.ClanLevel) throw Refusal{ResultCode::ClanBuffManageLevelError};
+    PayGold(clan, InfoManager::ClanInfo().GetClanBuffManageLevelUpPrice(info.BuffManageLevel + 1));
+    info.BuffManageLevel++;
 }
 
 void Clans::PayGold(ClanRecord& clan, int32_t count) const {

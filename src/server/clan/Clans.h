@@ -22,9 +22,11 @@ class Clans {
 
     bool IsFull(const ClanRecord& clan) const;
     void Enter(ClanRecord& clan, PlayerAccount& account, ClanMember rank = ClanMember::Normal);
-    void Leave(ClanRecord& clan, uint32_t playerId);  // the last one takes it along
-    void Refresh(ClanRecord& clan) const;             // what others see of the members; the week, the day
-    void BeginDay(ClanRecord& clan) const;            // when there is a new one; the week, too
+    void Accept(ClanRecord& clan, PlayerAccount& applicant);  // who learns it by mail
+    void Leave(ClanRecord& clan, uint32_t playerId);          // the last one takes it along
+    void DropOldApplications(ClanRecord& clan) const;
+    void Refresh(ClanRecord& clan) const;   // what others see of the members; the week, the day
+    void BeginDay(ClanRecord& clan) const;  // when there is a new one; the week, too
     void Note(ClanRecord& clan, uint32_t playerId, ClanMemoInstance::MemoType type,
               const std::string& text = "");
     // An application to a clan, or a clan's invitation: the sender is a player or the clan.
@@ -34,7 +36,8 @@ class Clans {
     void LetNeighboursDonate(ClanRecord& clan) const;        // each day
     ClanHelps HelpsOf(ClanRecord& clan) const;
     void PayGold(ClanRecord& clan, int32_t count) const;
-    void Raise(ClanRecord& clan) const;  // to its next level
+    void Raise(ClanRecord& clan) const;            // to its next level
+    void RaiseManagement(ClanRecord& clan) const;  // of its buffs, up to that level
     // Experience that a member has earned for it, as much as a week allows.
     void Earn(ClanRecord& clan, ClanMemberInstance& member, int32_t exp) const;
     // What a grant brings the player's clan. Before the answer, which shows it.

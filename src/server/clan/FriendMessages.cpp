@@ -44,6 +44,10 @@ class Friends {
         return record;
     }
 
+    DateTime LastSeen(uint32_t playerId) const {
+        return Neighbours::LastSeen(*Find(playerId), _server.Now());
+    }
+
     WebResponseFriendGetList List() const {
         WebResponseFriendGetList answer;
         answer.FriendList.Make();
@@ -61,7 +65,7 @@ class Friends {
             if (!_accounts.FindName(one.PlayerId)) continue;
             auto request = Describe<FriendRequestInstance>(one.PlayerId, one.Seq);
             request->RequestDate = one.Date;
-            request->LatestLogout = Find(one.PlayerId)->Player->DailyProperty->LoginDate;
+            request->LatestLogout = LastSeen(one.PlayerId);
             answer.RequestList.push_back(request);
         }
         return answer;
@@ -72,10 +76,10 @@ class Friends {
         answer.FriendStates.Make();
         for (uint32_t id : ids) {
             if (!_account->Known->FindFriend(id) || !_accounts.FindName(id)) continue;
-            bool isHere = _server.FindPeer(id) || (Neighbours::IsOne(_accounts, id) && id % 2 == 0);
+            DateTime seen = LastSeen(id);
+            bool isHere = _server.FindPeer(id) || (Neighbours::IsOne(_accounts, id) && seen == _server.Now());
             answer.FriendStates.push_back(std::make_shared<OnlineStateInstance>(
-                1, id, isHere ? OnlineState::Normal : OnlineState::Offline,
-                Find(id)->Player->DailyProperty->LoginDate));
+                1, id, isHere ? OnlineState::Normal : OnlineState::Offline, seen));
         }
         return answer;
     }
@@ -135,6 +139,7 @@ class Friends {
     WebResponseMyRoomGetFriendInfo Visit(uint32_t ownerId) const {
         std::shared_ptr<PlayerAccount> owner = Find(ownerId);
         if (!owner->Home->Property) throw WebRefusal{WebPacketResult::FriendNotFound};
+        if (Neighbours::IsOne(_accounts, ownerId)) Neighbours::LetTeamIn(*owner, _server.Now());
         WebResponseMyRoomGetFriendInfo answer;
         answer.MyRooms.Make();
         answer.MyRoomObjects.Make();
@@ -266,7 +271,7 @@ void AddFriendMessages(LocalServer& server, WebService& web) {
         if (!found) throw WebRefusal{WebPacketResult::FriendNotFound};
         Friends friends(server, id);
         return WebResponseFriendSearch{friends.Describe<FriendInstance>(found, 0),
-                                       friends.Find(found)->Player->DailyProperty->LoginDate};
+                                       friends.LastSeen(found)};
     });
     web.On([&server](uint32_t id, const WebRequestFriendGetToken&) {
         return WebResponseFriendGetToken{Friends(server, id).Token()};

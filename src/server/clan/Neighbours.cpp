@@ -1,7 +1,9 @@
 #include "server/clan/Neighbours.h"
 
+#include "core/common/SeededRandom.h"
 #include "data/tables/ConstantInfo.h"
 #include "data/tables/ExpTableInfo.h"
+#include "data/tables/MyRoomObjectInfo.h"
 #include "server/clan/Clans.h"
 #include "server/room/Furnishing.h"
 
@@ -29,6 +31,13 @@ constexpr WantedClan Wanted[] = {
     {"Hilltop", ClanInstance::ClanState::Private, "Tell us who you are.", 6, 4, 4},
     {"Night Owls", ClanInstance::ClanState::Secret, "We play when everybody else sleeps.", 3, 8, 2},
     {"First Serve", ClanInstance::ClanState::Public, "New here? So are we.", 1, 10, 2}};
+
+// When they play, in minutes of the day, and how often they do.
+struct Visit {
+    int32_t Earliest, Latest, Chance;
+};
+constexpr Visit Visits[] = {{7 * 60, 12 * 60, 40}, {15 * 60, 22 * 60, 75}};
+constexpr int32_t ShortestVisit = 40, LongestVisit = 120;
 
 }  // namespace
 
@@ -111,5 +120,44 @@ bool Neighbours::IsOne(const AccountStore& accounts, uint32_t playerId) {
 }
 
 bool Neighbours::IsName(const std::string& name) { return std::ranges::find(Names, name) != Names.end(); }
+
+DateTime Neighbours::LastSeen(const PlayerAccount& account, DateTime now) {
+    if (!IsName(account.Player->Name.OrEmpty())) return account.Player->DailyProperty->LoginDate;
+    for (DateTime day = now.Date();; day = day.AddDays(-1)) {
+        auto date = static_cast<int32_t>((day - DateTime(2024, 1, 1)).Days());
+        SeededRandom hours(date * 1000 + static_cast<int32_t>(account.Player->Id % 1000));
+        DateTime last;
+        for (const Visit& visit : Visits) {
+            DateTime begin = day.AddMinutes(visit.Earliest + hours.Next(visit.Latest - visit.Earliest));
+            DateTime end = begin.AddMinutes(ShortestVisit + hours.Next(LongestVisit - ShortestVisit));
+            bool comes = hours.Next(100) < visit.Chance;
+            if (comes && begin <= now) last = std::min(end, now);
+        }
+        if (last != DateTime()) return last;
+    }
+}
+
+// Those of the squad who are not at the machines. Nobody gets tired: it is as if they had just begun.
+void Neighbours::LetTeamIn(PlayerAccount& account, DateTime now) {
+    const DeckInstance* squad = account.FindDeck(DeckType::Normal_1);
+    if (!squad) return;
+    std::vector<uint64_t> free(squad->UnitIds.begin(), squad->UnitIds.end());
+    std::erase(free, 0U);
+    auto next = [&] {
+        uint64_t id = free.empty() ? 0 : free.back();
+        if (id != 0) free.pop_back();
+        return id;
+    };
+    MyRoomInstance& room = *account.Home->Spaces.At(uint8_t{1});
+    for (int32_t i = 0; i < room.SetOperatorIds.Count(); i++) {
+        uint64_t id = next();
+        if (id != 0) room.SetOperator(i + 1, id, RewardInstanceType::Unit);
+    }
+    for (const auto& [seq, object] : account.Home->Objects) {
+        bool isMachine = InfoManager::MyRoomObjectInfos().At(object->ClassId)->CoolTimeReward != nullptr;
+        uint64_t id = isMachine ? next() : 0;
+        if (id != 0) return object->SetOperator(id, RewardInstanceType::Unit, now);
+    }
+}
 
 }  // namespace vyr

@@ -13,6 +13,9 @@ class Neighbours {
     static std::vector<uint32_t> Ids(const AccountStore& accounts);
     static bool IsOne(const AccountStore& accounts, uint32_t playerId);
     static bool IsName(const std::string& name);  // kept for them, also before they come
+    // When the player was here last. Neighbours have their hours: while one is here, that is now.
+    static DateTime LastSeen(const PlayerAccount& account, DateTime now);
+    static void LetTeamIn(PlayerAccount& account, DateTime now);  // some of it, to the neighbour's room
 
   private:
     static uint32_t Settle(AccountStore& accounts, size_t number, DateTime now);  // 0: has come before

@@ -1,5 +1,6 @@
 #include "server/league/TvUnitGrowth.h"
 
+#include "data/tables/RandomUnitPieceInfo.h"
 #include "data/tables/UnitInfo.h"
 #include "data/tables/VyrTvUnitInfo.h"
 #include "server/league/KeptWithTables.h"
@@ -35,7 +36,8 @@ bool GrowOnce(OnAirLeague& league, const VyrTvUnitInfo& info, Growth& growth, co
 
 Growth& GrowthOf(const VyrTvUnitInfo& info, const Day& today) {
     Growth& growth = KeptWithTables<Dict<int32_t, Growth>>().GetOrAdd(info.ClassId);
-    bool isNew = growth.Next.SeasonId<info.StartSeasonId, wasLater = growth.Next> today;
+    bool isNew = info.StartSeasonId > growth.Next.SeasonId;
+    bool wasLater = growth.Next > today;
     if (isNew || wasLater) growth = {.Next = {info.StartSeasonId, 1}};
     return growth;
 }
@@ -43,6 +45,7 @@ Growth& GrowthOf(const VyrTvUnitInfo& info, const Day& today) {
 }  // namespace
 
 void GrowTvUnits(OnAirLeague& league, DateTime now) {
+    if (!InfoManager::IsLoaded<RandomUnitPieceInfo>()) return;  // the last table
     Day today = league.GetToday(now);
     for (const auto& [classId, info] : InfoManager::VyrTvUnitInfos()) {
         if (GrowOnce(league, *info, GrowthOf(*info, today), today)) return;

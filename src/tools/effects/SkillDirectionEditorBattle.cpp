@@ -1,6 +1,6 @@
 #include "tools/effects/SkillDirectionEditorBattle.h"
 
-#include "match/court/BattleCamera.h"
+#include "match/court/camera/BattleCamera.h"
 #include "match/hud/BattleHudManager.h"
 #include "match/hud/BattleScreenManager.h"
 #include "ui/InterfaceCamera.h"

@@ -8,7 +8,7 @@
 #include "engine/input/Input.h"
 #include "engine/widgets/TextInput.h"
 #include "engine/world/Camera.h"
-#include "match/court/BattleCamera.h"
+#include "match/court/camera/BattleCamera.h"
 #include "tools/ToolInterface.h"
 #include "tools/ToolSetUp.h"
 #include "tools/unitviewer/VyrUnitEditorManager.h"

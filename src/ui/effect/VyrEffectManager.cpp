@@ -73,7 +73,8 @@ ParticleEffect* VyrEffectManager::GetEffect(int32_t effectId) {
 
 void VyrEffectManager::PreloadEffect(int32_t effectId) { GetEffect(effectId); }
 
-void VyrEffectManager::PlayEffect(int32_t effectId, glm::vec3 position, glm::vec3 angles, glm::vec3 scale) {
+void VyrEffectManager::PlayEffect(int32_t effectId, glm::vec3 position, glm::vec3 angles, glm::vec3 scale,
+                                  bool isPlaySound) {
     ParticleEffect* effect = GetEffect(effectId);
     if (!effect) return;
     Object& object = *effect->GetObject();
@@ -81,7 +82,7 @@ void VyrEffectManager::PlayEffect(int32_t effectId, glm::vec3 position, glm::vec
     object.SetAngles(angles);
     object.SetLocalScale(scale);
     effect->Play();
-    SoundManager::PlaySfxSound(InfoManager::EffectInfos().At(effectId)->PlaySound, false);
+    if (isPlaySound) SoundManager::PlaySfxSound(InfoManager::EffectInfos().At(effectId)->PlaySound);
 }
 
 void VyrEffectManager::PlayEffect(int32_t effectId, int layer, int renderQueue, Object* parent,

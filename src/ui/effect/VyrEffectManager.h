@@ -21,7 +21,7 @@ class VyrEffectManager : public Component {
 
     // Once, at a place of the world, with its sound. Id 0 is no effect. Angles are degrees.
     static void PlayEffect(int32_t effectId, glm::vec3 position, glm::vec3 angles = {},
-                           glm::vec3 scale = glm::vec3(1));
+                           glm::vec3 scale = glm::vec3(1), bool isPlaySound = true);
     // Once, in an interface or another place of its own: below that object, on a layer, in a render queue
     // (see Widget::DrawQueue).
     static void PlayEffect(int32_t effectId, int layer, int renderQueue, Object* parent,

@@ -93,8 +93,16 @@ void FrontUiManager::OnWake() {
 
 // --- messages
 
-void FrontUiManager::ShowToast(std::string_view text) { GetInstance()->toast->Show(text); }
+void FrontUiManager::ShowToast(std::string_view text) {
+    SoundManager::PlaySfxFile("error");
+    GetInstance()->toast->Show(text);
+}
 void FrontUiManager::ShowToast(LanguageKey text) { ShowToast(LanguageManager::GetText(text)); }
+void FrontUiManager::ShowNews(std::string_view text) {
+    SoundManager::PlaySfxFile("message");
+    GetInstance()->toast->Show(text);
+}
+void FrontUiManager::ShowNews(LanguageKey text) { ShowNews(LanguageManager::GetText(text)); }
 
 void FrontUiManager::ShowCommonPopup(std::string_view title, std::string_view text, Action ok, int order) {
     ShowCommonPopup(
@@ -214,7 +222,7 @@ void FrontUiManager::ShowPlayerLevelUp(Action closed) {
 bool FrontUiManager::ShowDialogue(int32_t id, Action finished) {
     auto end = [type = SoundManager::CurrentBgmType(), name = std::string(SoundManager::CurrentBgmName()),
                 finished = std::move(finished)] {
-        type == BgmType::None ? SoundManager::PlayCustomBgm(name) : SoundManager::PlayBgm(type);
+        type == BgmType::None ? SoundManager::PlayCustomBgm(name) : SoundManager::ChangeBgm(type);
         if (finished) finished();
     };
     bool isThere = DialoguePort::Get().Play(id, std::move(end));

@@ -64,8 +64,10 @@ class FrontUiManager : public Component {
 
     // ---- messages ----
 
-    static void ShowToast(std::string_view text);
+    static void ShowToast(std::string_view text);  // a refusal
     static void ShowToast(LanguageKey text);
+    static void ShowNews(std::string_view text);  // what was done, in the same place
+    static void ShowNews(LanguageKey text);
     // One popup for all questions and messages. It shows when its order is not below that of the one that
     // shows now, which it then replaces. The first form has one button, the second also "Cancel".
     static void ShowCommonPopup(std::string_view title, std::string_view text, Action ok = {}, int order = 1);

@@ -5,6 +5,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Sprite.h"
+#include "ui/SoundManager.h"
 
 COMPONENT(vyr::FrontUiTopSlide)
 
@@ -15,6 +16,7 @@ void FrontUiTopSlide::OnWake() { ground->Off(); }
 void FrontUiTopSlide::Show(std::string_view text, bool isInfinite) {
     textLabel->SetText(text);
     _isInfinite = isInfinite;
+    SoundManager::PlaySfxFile("message");
     _isLeaving = false;
     _show.Stop();
     StartRoutine(_show, CoShow());

@@ -35,14 +35,14 @@ void CommonUnitIcon::SetClickAction(std::function<void(CommonUnitIcon&)> action)
 
 // They grow from their corners.
 void CommonUnitIcon::SetSmall() {
-    constexpr float Growth = 1.4f, Half = 120;
+    constexpr float Half = 120;
     _isSmall = true;
     SetShowPieceProgressObj(false);
     nameLabel->Off();
-    for (Object* mark : {leftTopObj.Get(), leftBottomObj.Get()}) {
+    for (auto [mark, growth] : {std::pair(leftTopObj.Get(), 1.4f), std::pair(leftBottomObj.Get(), 1.3f)}) {
         glm::vec3 place = mark->LocalPosition(), corner(-Half, place.y > 0 ? Half : -Half, 0);
-        mark->SetLocalScale({Growth, Growth, 1});
-        mark->SetLocalPosition(corner + (place - corner) * Growth);
+        mark->SetLocalScale({growth, growth, 1});
+        mark->SetLocalPosition(corner + (place - corner) * growth);
     }
 }
 

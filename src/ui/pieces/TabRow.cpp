@@ -2,6 +2,7 @@
 
 #include "engine/Scene.h"
 #include "engine/widgets/Placement.h"
+#include "ui/SoundManager.h"
 #include "ui/pieces/Badge.h"
 
 COMPONENT(vyr::TabRow)
@@ -33,6 +34,7 @@ void TabRow::Select(int index) {
 
 void TabRow::Click(int index) {
     if (index == _selected) return TappedAgain.Run(index);
+    SoundManager::PlaySfxFile("tab");
     Select(index);
     Chosen.Run(index);
 }

@@ -69,8 +69,8 @@ void LobbyCoachBase::ClickCoachFavoriteBtn() {
     order.TargetId = _manager->SelectCoach()->Id();
     order.IsFavorite = !_manager->SelectCoach()->IsFavorite;
     Ask(this, order, [this, isFavorite = order.IsFavorite] {
-        FrontUiManager::ShowToast(isFavorite ? LanguageKey::UnitFavoriteText
-                                             : LanguageKey::UnitUnfavoriteText);
+        FrontUiManager::ShowNews(isFavorite ? LanguageKey::UnitFavoriteText
+                                            : LanguageKey::UnitUnfavoriteText);
         coachFavoriteBtnSprite->SetName(_manager->SelectCoach()->IsFavorite ? "Favorite_on" : "Favorite_off");
     });
 }

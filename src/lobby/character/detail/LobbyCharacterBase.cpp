@@ -102,7 +102,7 @@ void LobbyCharacterBase::ClickUnitLockBtn() {
     order.UnitId = unit->Id();
     order.IsLocked = !unit->IsLocked;
     Ask(this, order, [this, isLocked = order.IsLocked] {
-        FrontUiManager::ShowToast(isLocked ? LanguageKey::UnitLockText : LanguageKey::UnitUnlockText);
+        FrontUiManager::ShowNews(isLocked ? LanguageKey::UnitLockText : LanguageKey::UnitUnlockText);
         RefreshMarks(*_manager->SelectUnit());
     });
 }
@@ -114,8 +114,8 @@ void LobbyCharacterBase::ClickUnitFavoriteBtn() {
     order.TargetId = unit->Id();
     order.IsFavorite = !unit->IsFavorite;
     Ask(this, order, [this, isFavorite = order.IsFavorite] {
-        FrontUiManager::ShowToast(isFavorite ? LanguageKey::UnitFavoriteText
-                                             : LanguageKey::UnitUnfavoriteText);
+        FrontUiManager::ShowNews(isFavorite ? LanguageKey::UnitFavoriteText
+                                            : LanguageKey::UnitUnfavoriteText);
         RefreshMarks(*_manager->SelectUnit());
     });
 }
@@ -132,7 +132,7 @@ void LobbyCharacterBase::ClickUnitModelChangeBtn() {
     order.UnitId = unit->Id();
     order.ModelId = next;
     Ask(this, order, [this] {
-        FrontUiManager::ShowToast(LanguageKey::UnitModelChagneSuccess);
+        FrontUiManager::ShowNews(LanguageKey::UnitModelChagneSuccess);
         RefreshUnit(false);
     });
 }

@@ -76,7 +76,7 @@ void LobbyClanWithClanShowTypeDonationObj::ClickDonateBtn() {
     if (_maxCount == 0) return FrontUiManager::ShowToast(LanguageKey::ClanDonationMaxCount);
     if (_maxCountByProperty == 0) {
         return FrontUiManager::ShowToast(
-            LanguageManager::GetText(LanguageKey::LackGoods, GameTexts::GetGoodName(PriceOf(*_info))));
+            LanguageManager::GetText(LanguageKey::LackGoods, GameTexts::GetManyName(PriceOf(*_info))));
     }
     _donate(_info->ClassId, countChooser->Count(), _isFree);
 }

@@ -16,6 +16,11 @@ using BuffType = ClanBuffInfo::ClanBuffType;
 
 BuffType ClanBuffKind::Type() const { return IsMine ? BuffType::ClanMemberBuff : BuffType::ClanBuff; }
 
+bool ClanBuffKind::May(ClanPermission permission) const {
+    const auto& mine = MyPlayer()->PlayerClanMemberMine;
+    return IsMine || (mine && ClanInstance::HasPermission(mine->MemberType, permission));
+}
+
 // ---- research ----
 
 const ClanState::Buffs& ClanBuffKind::Buffs() const {
@@ -86,7 +91,7 @@ bool ClanBuffKind::CanPay(int32_t count) const {
     RewardGoodFixed price = Price(count);
     if (MyPlayer()->IsExistGood(price)) return true;
     FrontUiManager::ShowToast(
-        LanguageManager::GetText(LanguageKey::LackGoods, GameTexts::GetGoodName(price)));
+        LanguageManager::GetText(LanguageKey::LackGoods, GameTexts::GetManyName(price)));
     return false;
 }
 

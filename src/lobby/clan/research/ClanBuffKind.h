@@ -16,7 +16,8 @@ struct ClanBuffKind {
     bool IsMine = false;
 
     ClanBuffInfo::ClanBuffType Type() const;
-    const ClanState::Buffs& Buffs() const;  // that were researched
+    bool May(ClanPermission permission) const;  // the player; his own he researches as he likes
+    const ClanState::Buffs& Buffs() const;      // that were researched
     std::shared_ptr<ClanBuffInstance> Find(int32_t classId) const;
     int32_t LevelOf(int32_t classId) const;  // 0 before its first research
 

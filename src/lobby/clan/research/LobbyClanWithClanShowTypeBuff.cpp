@@ -96,7 +96,7 @@ void LobbyClanWithClanShowTypeBuff::RefreshManagement() {
     clanBuffJoinDayLabel->SetActive(!_kind.IsMine);
     manageExpProgressObj->SetActive(_kind.IsMine);
     if (_kind.IsMine) RefreshManageExp();
-    bool canRise = !FindManagementLack();
+    bool canRise = !FindManagementLack() && _kind.May(ClanPermission::ClanLevelUpBuffManage);
     Sprite* ground = manageLevelUpButton->GetComponent<Sprite>();
     ground->SetName(canRise ? "kit/button:sun" : "kit/button:grey");
     ground->SetGrey(!canRise);
@@ -223,11 +223,9 @@ void LobbyClanWithClanShowTypeBuff::RefreshObjs() {
     buffList->SetCount(static_cast<int>(_buffs.size()), false);
 }
 
-// Members research their own as they like.
 bool LobbyClanWithClanShowTypeBuff::May(ClanPermission permission) {
     if (!ClanRules::CheckClanMember()) return false;
-    ClanMember role = MyPlayer()->PlayerClanMemberMine->MemberType;
-    if (_kind.IsMine || ClanInstance::HasPermission(role, permission)) return true;
+    if (_kind.May(permission)) return true;
     FrontUiManager::ShowToast(LanguageKey::NotHaveClanPermission);
     return false;
 }
@@ -281,7 +279,7 @@ void LobbyClanWithClanShowTypeBuff::SendLevelUpFinish(int32_t classId) {
 }
 
 void LobbyClanWithClanShowTypeBuff::ResultLevelUpBuff(const ResponseClanBuffLevelUpFinish& answer) {
-    FrontUiManager::ShowToast(LanguageKey::FinishClanBuffLevelUp);
+    FrontUiManager::ShowNews(LanguageKey::FinishClanBuffLevelUp);
     for (auto* row : buffList->dragPanel->GetAll<LobbyClanWithClanShowTypeBuffObj>()) {
         if (row->IsActive() && row->ClassId() == answer.ClanBuff->ClanBuffClassId) row->PlayFinishEffect();
     }
@@ -303,7 +301,7 @@ void LobbyClanWithClanShowTypeBuff::SendHelpRequest(int32_t classId) {
 }
 
 void LobbyClanWithClanShowTypeBuff::ResultHelp() {
-    FrontUiManager::ShowToast(LanguageKey::ClanRequestHelpSuccess);
+    FrontUiManager::ShowNews(LanguageKey::ClanRequestHelpSuccess);
     MyPlayer()->SetForceUpdateClanHelp(true);
 }
 

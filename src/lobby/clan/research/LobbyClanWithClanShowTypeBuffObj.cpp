@@ -40,15 +40,16 @@ void LobbyClanWithClanShowTypeBuffObj::Refresh() {
 }
 
 void LobbyClanWithClanShowTypeBuffObj::ShowStudy() {
-    auto look = [this](const char* style, LanguageKey text) {
-        SetButtonLook(*studyButton, *studyBtnLabel, style, text);
+    bool isAllowed = _kind.May(ClanPermission::ClanBuffLevelUp);
+    auto look = [this, isAllowed](const char* style, LanguageKey text) {
+        SetButtonLook(*studyButton, *studyBtnLabel, isAllowed ? style : "grey button", text);
     };
     auto buff = _kind.Find(_classId);
     bool isStudied = buff && buff->IsStartedLevelUp();
     bool isPlaying = isStudied && buff->IsPlayingLevelUp(InfoManager::Now());
     studyRemainTimeObj->SetActive(isPlaying);
     studyRemainTime->Stop();
-    SetFinishBtnEffect(isStudied && !isPlaying);
+    SetFinishBtnEffect(isStudied && !isPlaying && isAllowed);
     if (isPlaying) {
         look("mint button", LanguageKey::ClanBuffStudying);
         return studyRemainTime->Start(buff->GetEndDate(), [this] { Refresh(); });
@@ -63,10 +64,11 @@ void LobbyClanWithClanShowTypeBuffObj::ShowStudy() {
 }
 
 void LobbyClanWithClanShowTypeBuffObj::ShowActivation() {
-    if (_kind.IsActive(_classId))
-        return SetButtonLook(*buyButton, *buyBtnLabel, "mint button", LanguageKey::ClanBuffActivationExtend);
-    SetButtonLook(*buyButton, *buyBtnLabel, _kind.LevelOf(_classId) > 0 ? "sky button" : "grey button",
-                  LanguageKey::ClanBuffActivate);
+    bool isActive = _kind.IsActive(_classId);
+    bool isPossible = _kind.LevelOf(_classId) > 0 && _kind.May(ClanPermission::ClanBuffBuy);
+    SetButtonLook(*buyButton, *buyBtnLabel,
+                  isPossible ? (isActive ? "mint button" : "sky button") : "grey button",
+                  isActive ? LanguageKey::ClanBuffActivationExtend : LanguageKey::ClanBuffActivate);
 }
 
 // ---- effects ----

@@ -1,6 +1,7 @@
 #include "lobby/clan/search/LobbyClanWithoutClanFindClan.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "client/Ask.h"
 #include "client/ClientPlayerInstance.h"
@@ -48,7 +49,9 @@ void LobbyClanWithoutClanFindClan::Init(LobbyClanManager& manager) {
         });
     clanList->dragPanel->ScrollView()->Moved.Add(this, &LobbyClanWithoutClanFindClan::CheckNextPage);
     clanList->SetCount(0, true);
-    clanRefreshTime->Write = [](TimeSpan left) { return TimeTexts::GetRemainTimeString(left, 1); };
+    clanRefreshTime->Write = [](TimeSpan left) {  // the last second counts, too
+        return TimeTexts::GetRemainTimeString(TimeSpan::FromSeconds(std::ceil(left.TotalSeconds())), 1);
+    };
 }
 
 void LobbyClanWithoutClanFindClan::Show() {
@@ -63,6 +66,12 @@ void LobbyClanWithoutClanFindClan::ClickRefreshBtn() {
     if (now < _lastRecommendRefreshTime.AddSeconds(RefreshDelaySecond)) return;
     _lastRecommendRefreshTime = now;
     StartCooldown();
+    // A clan may have accepted the player meanwhile: then the screen shows that one.
+    MyPlayer()->RefreshPlayerClan(Bound(this, &LobbyClanWithoutClanFindClan::AskForClans), false, false);
+}
+
+void LobbyClanWithoutClanFindClan::AskForClans(bool isKnown) {
+    if (!isKnown || !MyPlayer() || MyPlayer()->PlayerClan) return;
     WebRequestClanGetRecommendList order;
     order.Level = MyPlayer()->Level();
     order.NeedLevel = _options.NeedLevel;
@@ -274,7 +283,7 @@ void LobbyClanWithoutClanFindClan::RequestJoin(const std::string& text) {
 }
 
 void LobbyClanWithoutClanFindClan::ResultClanJoinRequest() {
-    FrontUiManager::ShowToast(LanguageKey::ClanRequestJoinSuccess);
+    FrontUiManager::ShowNews(LanguageKey::ClanRequestJoinSuccess);
     _requestClanIdList.Add(_askedClanId);
     ShowClans(false);
 }

@@ -41,6 +41,7 @@ class LobbyClanWithoutClanFindClan : public Component {
     };
 
     void ClickRefreshBtn();
+    void AskForClans(bool isKnown);
     void ResultRecommend(const WebResponseClanGetRecommendList& answer);
     void StartCooldown();
     void ClickSearchBtn();

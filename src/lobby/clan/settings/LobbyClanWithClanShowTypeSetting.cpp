@@ -50,7 +50,7 @@ void LobbyClanWithClanShowTypeSetting::ClickChangeSettingBtn() {
 
 void LobbyClanWithClanShowTypeSetting::ResultClanChangeInfo(const WebResponseClanChangeInfo& answer) {
     if (answer.Clan) MyPlayer()->SetPlayerClan(answer.Clan);
-    FrontUiManager::ShowToast(LanguageKey::ChangeClanInfoSuccess);
+    FrontUiManager::ShowNews(LanguageKey::ChangeClanInfoSuccess);
     ShowDetail();
 }
 

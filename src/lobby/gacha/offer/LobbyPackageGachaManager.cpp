@@ -129,7 +129,7 @@ void LobbyPackageGachaManager::ClickGachaBtn() {
     RewardGoodFixed cost = purchase.Price();
     FrontUiManager::ShowCommonPopup(
         titleLabel->GetText(),
-        LanguageManager::GetText(LanguageKey::GachaConfirmText, GameTexts::GetGoodName(cost),
+        LanguageManager::GetText(LanguageKey::GachaConfirmText, GameTexts::GetCountedName(cost),
                                  FormatText("{0:n0}", cost.Count), "1"),
         Bound(this, &LobbyPackageGachaManager::Buy), nullptr);
 }

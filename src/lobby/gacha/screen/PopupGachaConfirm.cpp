@@ -27,7 +27,7 @@ void PopupGachaConfirm::SetDetail(const Values& values) {
     auto money = static_cast<PropertyType>(cost.TypeValue);
     textLabel->SetText(cost.Count == 0 ? LanguageManager::GetText(LanguageKey::GachaFreeConfirmText)
                                        : LanguageManager::GetText(
-                                             LanguageKey::GachaConfirmText, GameTexts::GetGoodName(cost),
+                                             LanguageKey::GachaConfirmText, GameTexts::GetCountedName(cost),
                                              FormatText("{0:n0}", cost.Count), isTenth ? "10+1" : "1"));
 
     const PropertyInstance& purse = *MyPlayer()->Property;

@@ -141,6 +141,7 @@ void GachaShowManager::SetGachaVideo(GachaType gachaType) {
     if (MyPlayer()->GachaLogRefreshLock) MyPlayer()->SetGachaLogRefreshLock(false);
     _currentGachaIndex = -1;
     _iconicIndexList.clear();
+    _greetedLevel = 0;
     SoundManager::PlayBgm(BgmType::Gacha_1);
     _isTimeLineShow = false;
     HideAllObj();
@@ -281,7 +282,7 @@ Routine GachaShowManager::CoPlayCharacter(int index) {
                          [this, character, grade] {
                              who->Set(*character, IsNew(CurrentIndex()));
                              who->On();
-                             Hear(ArrivalSound + std::min(grade.Stars, 5) - 1);
+                             Greet(grade);
                          });
     GachaShowGoodResult* panel =
         character->IsCoach() ? static_cast<GachaShowGoodResult*>(coachResult) : unitResult;
@@ -289,6 +290,15 @@ Routine GachaShowManager::CoPlayCharacter(int index) {
     BeginPart();
     co_await panel->CoShow(good);
     co_await While([panel] { return panel->IsShow(); });
+}
+
+// Each grade has its fanfare once, and only when it is better than those before.
+void GachaShowManager::Greet(const FilmGrade& grade) {
+    if (grade.Level > _greetedLevel)
+        SoundManager::PlayBgmOnce("Draw_" + std::to_string(grade.Level));
+    else
+        Hear(ArrivalSound + std::min(grade.Stars, 5) - 1);
+    _greetedLevel = std::max(_greetedLevel, grade.Level);
 }
 
 void GachaShowManager::ShowIndex(int index) {
@@ -377,7 +387,7 @@ void GachaShowManager::ShowTotalResult() {
 }
 
 Routine GachaShowManager::CoShowTotalResult() {
-    SoundManager::PlayBgm(_prevBgmType);
+    SoundManager::ChangeBgm(_prevBgmType);
     HideAllObj();
     totalResult->Show();
     co_await While([this] { return totalResult->IsShow(); });

@@ -31,6 +31,7 @@ class GachaShowTotalResult;
 class GachaShowUnitResult;
 class GachaShowUnitShow;
 class ScreenFill;
+struct FilmGrade;
 struct GachaScheduleInstance;
 enum class BgmType : int32_t;
 
@@ -92,6 +93,7 @@ class GachaShowManager : public GachaShowStage {
     Routine CoPlaySkillPiece(int index);
     void SceneChangeEnd() { _isShowSceneChange = false; }
     void ShowIndex(int index);
+    void Greet(const FilmGrade& grade);
     bool IsPickUp(const RewardGoodFixed& good) const;  // the draw favours it now
     static int GetGachaTypeIndex(const Dict<int, int>& gachaRateDict);
 
@@ -104,6 +106,7 @@ class GachaShowManager : public GachaShowStage {
     std::vector<int32_t> _changeRewardIndexList;
     std::vector<int> _iconicIndexList;
     int _currentGachaIndex = -1;   // told last
+    int _greetedLevel = 0;         // the best grade that had its fanfare
     bool _isTimeLineShow = false;  // up to the line-up
     bool _isSkillPiecePlayEnd = false, _isShowSceneChange = false;
     BgmType _prevBgmType{};

@@ -4,6 +4,7 @@
 #include "client/MyPlayer.h"
 #include "client/rules/StatLimits.h"
 #include "client/rules/UnitStats.h"
+#include "core/common/FormatText.h"
 #include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
 #include "data/records/GameTexts.h"
@@ -63,7 +64,7 @@ void GachaShowUnitResult::ShowInfo(const GachaCharacter& who) {
     std::shared_ptr<const UnitInstance> unit = who.UnitRecord();
     _unitIcon->Set(unit);
     positionLabel->SetText(GameTexts::GetPositionName(who.Unit().Position));
-    overallLabel->SetText(std::to_string(unit->GetOverall()));
+    overallLabel->SetText(FormatText("{0:n0}", unit->GetOverall()));
     characterAnimator->SetUnit(who.Unit().ClassId, 0, 0);
     ShowSkills(*unit);
     ShowGraph(*unit);

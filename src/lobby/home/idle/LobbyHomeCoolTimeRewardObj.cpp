@@ -89,6 +89,7 @@ void LobbyHomeCoolTimeRewardObj::ShowWaiting(int32_t count) {
 void LobbyHomeCoolTimeRewardObj::Glow() {
     if (_rewardEffect) return;
     _rewardEffect = CommonEffect::Make(bgSprite->GetObject(), RewardGlow);
+    _rewardEffect->SetQueueBeside(*bgSprite, -1);
     _rewardEffect->Play();
 }
 

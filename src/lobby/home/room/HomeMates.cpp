@@ -39,20 +39,14 @@ constexpr MateSpot spots[] = {
 constexpr glm::vec2 catches[] = {{-352, -92}, {-174, -186}}, seats[] = {{303, 12}, {363, -20}, {428, -54}};
 constexpr float passSeconds = 1.1f, passHeight = 110, moveBefore = 0.25f;
 
-// Those on the training squad's bench, then all others who don't play in it.
+// All who don't train: those on the squad's bench come onto the court in turn.
 std::vector<const UnitInstance*> FindMates() {
-    constexpr int32_t onCourt = 6;
     std::vector<const UnitInstance*> mates;
     const auto* deck = MyPlayer()->DeckList.Find(DeckType::AutoTraining);
-    auto placeOf = [&](uint64_t id) {
-        for (int32_t i = 0; deck && i < (*deck)->UnitIds.Count(); i++)
-            if ((*deck)->UnitIds[i] == id) return i;
-        return onCourt * 2 + 1;
-    };
     for (const auto& [id, unit] : MyPlayer()->UnitList) {
-        if (unit->IsBorned() && placeOf(id) >= onCourt) mates.push_back(unit.get());
+        bool isTraining = deck && std::ranges::count((*deck)->UnitIds, id);
+        if (unit->IsBorned() && !isTraining) mates.push_back(unit.get());
     }
-    std::ranges::stable_sort(mates, {}, [&](const UnitInstance* unit) { return placeOf(unit->Id()); });
     return mates;
 }
 

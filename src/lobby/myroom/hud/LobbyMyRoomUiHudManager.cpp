@@ -4,24 +4,21 @@
 
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
-#include "data/enums/CameraLayer.h"
 #include "data/load/InfoManager.h"
 #include "data/records/MyRoomInstances.h"
 #include "engine/widgets/Panel.h"
-#include "engine/world/Camera.h"
 #include "lobby/myroom/LobbyMyRoom.h"
 #include "lobby/myroom/LobbyMyRoomManager.h"
 #include "lobby/myroom/RoomCamera.h"
 #include "lobby/myroom/RoomObjectNormal.h"
-#include "lobby/myroom/RoomOperator.h"
 #include "lobby/myroom/RoomSpace.h"
 #include "lobby/myroom/hud/LobbyMyRoomUiHudObjectObj.h"
-#include "lobby/myroom/hud/LobbyMyRoomUiHudOperatorObj.h"
 #include "lobby/myroom/hud/LobbyMyRoomUiHudRoomObj.h"
 #include "lobby/myroom/hud/LobbyMyRoomUiHudRoomOpen.h"
 #include "lobby/myroom/hud/LobbyMyRoomUiHudRoomOpenCondition.h"
 #include "lobby/myroom/hud/LobbyMyRoomUiHudSelectObject.h"
 #include "lobby/myroom/hud/PopupMyRoomImmediateOpenFinish.h"
+#include "lobby/myroom/hud/RoomBubbles.h"
 #include "lobby/myroom/screen/LobbyMyRoomUi.h"
 #include "ui/popup/PopupManager.h"
 
@@ -30,7 +27,7 @@ COMPONENT(vyr::LobbyMyRoomUiHudManager)
 namespace vyr {
 
 // Above the feet of what they belong to, in the room's units.
-constexpr glm::vec3 OverObject{0, 0, 0.5f}, OverPerson{0.05f, 0, 1.25f}, OverHeld{0, 0, 0.7f};
+constexpr glm::vec3 OverObject{0, 0, 0.5f}, OverHeld{0, 0, 0.7f};
 
 void LobbyMyRoomUiHudManager::Init(LobbyMyRoomManager& manager) {
     _manager = &manager;
@@ -54,15 +51,13 @@ void LobbyMyRoomUiHudManager::InitShow() {
 void LobbyMyRoomUiHudManager::ShowRefresh() {
     using ShowType = LobbyMyRoomUi::ShowType;
     ShowType type = _manager->myRoomUi->CurrentShowType();
-    _isShowMyRoomHud = _isShowMyRoomOperatorHud = type == ShowType::Normal;
+    _isShowMyRoomHud = type == ShowType::Normal;
     _isShowMyRoomObjectHud = type == ShowType::Normal || type == ShowType::Deco;
     _isIgnoreZoomInit = false;
     InitShow();
     for (const auto& mark : _rooms) mark->SetActive(_isShowMyRoomHud);
     for (const auto& [seq, bubble] : _objects) bubble->SetShown(_isShowMyRoomObjectHud);
-    for (const auto& bubble : _operators) {
-        if (!_isShowMyRoomOperatorHud) bubble->Hide();
-    }
+    bubbles->SetShown(type == ShowType::Normal);
     TimerRefresh();
 }
 
@@ -80,7 +75,7 @@ void LobbyMyRoomUiHudManager::SetHudScale(float scale) {
     auto resize = [scale](const auto& piece) { piece->GetObject()->SetLocalScale({scale, scale, 1}); };
     for (const auto& mark : _rooms) resize(mark);
     for (const auto& [seq, bubble] : _objects) resize(bubble);
-    for (const auto& bubble : _operators) resize(bubble);
+    bubbles->SetScale(scale);
     resize(selectObject);
     if (!_isIgnoreZoomInit) InitShow();
 }
@@ -108,26 +103,6 @@ void LobbyMyRoomUiHudManager::RemoveMyRoomObjectHud(RoomObjectNormal& object) {
 void LobbyMyRoomUiHudManager::SelectObject(RoomObjectNormal& object, int touchId) {
     selectObject->Show(object, touchId,
                        Bound(_manager->myRoomUi.Get(), &LobbyMyRoomUi::MyRoomObjectMove));
-}
-
-// ---- people ----
-
-void LobbyMyRoomUiHudManager::PlayMyRoomOperatorEmoticon(RoomOperator& person) {
-    if (!_isShowMyRoomOperatorHud) return;
-    auto free = std::ranges::find_if(_operators, [](const auto& bubble) { return !bubble->IsShow(); });
-    LobbyMyRoomUiHudOperatorObj* bubble = free != _operators.end() ? free->Get() : nullptr;
-    if (!bubble) {
-        bubble = MakeInstance(GetTemplate<LobbyMyRoomUiHudOperatorObj>(), hudPanel2->GetObject());
-        _operators.push_back(bubble);
-    }
-    bubble->Play(person);
-    bubble->GetObject()->SetLocalScale({_hudScale, _hudScale, 1});
-}
-
-void LobbyMyRoomUiHudManager::EndMyRoomOperatorEmoticon(RoomOperator& person) {
-    for (const auto& bubble : _operators) {
-        if (bubble->Operator() == &person) bubble->HideStart();
-    }
 }
 
 // ---- closed rooms ----
@@ -160,33 +135,22 @@ glm::vec3 LobbyMyRoomUiHudManager::PlaceOf(uint8_t roomId) const {
     return _manager->MyRoomObj().GetSpace(roomId)->GetObject()->Position();
 }
 
-void LobbyMyRoomUiHudManager::PutOver(Component& piece, glm::vec3 place, float down) const {
-    const Camera* interface = Camera::Drawing(int(CameraLayer::UI));
-    if (!interface) return;
-    glm::vec3 point = _manager->MyRoomObj().roomCamera->camera->ToViewport(place);
-    glm::vec3 there = interface->FromViewport(point);
-    piece.GetObject()->SetPosition({there.x, there.y - down, 0});
-}
-
 void LobbyMyRoomUiHudManager::OnLateStep() {
     constexpr float conditionDown = 70, openDown = 200;
     if (!_manager || !_manager->HasRoom()) return;
+    const RoomCamera& camera = *_manager->MyRoomObj().roomCamera;
     for (const auto& mark : _rooms) {
-        if (_isShowMyRoomHud) PutOver(*mark, PlaceOf(mark->RoomId()));
+        if (_isShowMyRoomHud) camera.PutOver(*mark, PlaceOf(mark->RoomId()));
     }
     for (const auto& [seq, bubble] : _objects) {
         if (bubble->IsActive() && bubble->Target())
-            PutOver(*bubble, bubble->Target()->GetObject()->Position() + OverObject);
-    }
-    for (const auto& bubble : _operators) {
-        if (bubble->IsShow() && bubble->Operator())
-            PutOver(*bubble, bubble->Operator()->GetObject()->Position() + OverPerson);
+            camera.PutOver(*bubble, bubble->Target()->GetObject()->Position() + OverObject);
     }
     if (roomOpenCondition->IsActive())
-        PutOver(*roomOpenCondition, PlaceOf(roomOpenCondition->RoomId()), conditionDown);
-    if (roomOpen->IsActive()) PutOver(*roomOpen, PlaceOf(roomOpen->RoomId()), openDown);
+        camera.PutOver(*roomOpenCondition, PlaceOf(roomOpenCondition->RoomId()), conditionDown);
+    if (roomOpen->IsActive()) camera.PutOver(*roomOpen, PlaceOf(roomOpen->RoomId()), openDown);
     if (selectObject->IsActive() && selectObject->Target())
-        PutOver(*selectObject, selectObject->Target()->GetObject()->Position() + OverHeld);
+        camera.PutOver(*selectObject, selectObject->Target()->GetObject()->Position() + OverHeld);
 }
 
 }  // namespace vyr

@@ -17,13 +17,12 @@ using namespace engine;
 
 class LobbyMyRoomManager;
 class LobbyMyRoomUiHudObjectObj;
-class LobbyMyRoomUiHudOperatorObj;
 class LobbyMyRoomUiHudRoomObj;
 class LobbyMyRoomUiHudRoomOpen;
 class LobbyMyRoomUiHudRoomOpenCondition;
 class LobbyMyRoomUiHudSelectObject;
+class RoomBubbles;
 class RoomObjectNormal;
-class RoomOperator;
 class RoomSpace;
 
 class LobbyMyRoomUiHudManager : public Component {
@@ -37,8 +36,6 @@ class LobbyMyRoomUiHudManager : public Component {
 
     void MakeMyRoomObjectHud(RoomObjectNormal& object);
     void RemoveMyRoomObjectHud(RoomObjectNormal& object);
-    void PlayMyRoomOperatorEmoticon(RoomOperator& person);
-    void EndMyRoomOperatorEmoticon(RoomOperator& person);
     void SetHudScale(float scale);  // the camera comes nearer, or goes away
 
     void SelectObject(RoomObjectNormal& object, int touchId);  // it is held; a while later it can be moved
@@ -48,23 +45,24 @@ class LobbyMyRoomUiHudManager : public Component {
     void OnLateStep() override;
 
   private:
-    void PutOver(Component& piece, glm::vec3 place, float down = 0) const;
     glm::vec3 PlaceOf(uint8_t roomId) const;
 
     Ref<LobbyMyRoomManager> _manager;
     std::vector<Ref<LobbyMyRoomUiHudRoomObj>> _rooms;
     Dict<uint64_t, Ref<LobbyMyRoomUiHudObjectObj>> _objects{Present};  // by Seq
-    std::vector<Ref<LobbyMyRoomUiHudOperatorObj>> _operators;          // used again and again
-    bool _isShowMyRoomHud = false, _isShowMyRoomObjectHud = false, _isShowMyRoomOperatorHud = false;
+    bool _isShowMyRoomHud = false, _isShowMyRoomObjectHud = false;
     bool _isIgnoreZoomInit = false;  // a mark moves the camera itself
     float _hudScale = 1;
 
     Child<Panel> NAMED(hudPanel1);  // rooms and objects
-    Child<Panel> NAMED(hudPanel2);  // people
+    Child<Panel> NAMED(hudPanel2);
     Child<Panel> NAMED(hudPanel3);
     Child<LobbyMyRoomUiHudRoomOpenCondition> NAMED(roomOpenCondition, Inside(hudPanel3), StartsOff);
     Child<LobbyMyRoomUiHudRoomOpen> NAMED(roomOpen, Inside(hudPanel3), StartsOff);
     Child<LobbyMyRoomUiHudSelectObject> NAMED(selectObject, Inside(hudPanel3), StartsOff);
+
+  public:
+    Child<RoomBubbles> NAMED(bubbles, Inside(hudPanel2));  // people
 };
 
 }  // namespace vyr

@@ -87,7 +87,7 @@ std::string PopupMyRoomObjectLevelUp::LackText() const {
          {std::pair(PropertyType::MyRoomCoin, data.PriceCount1), {data.PriceType2, data.PriceCount2}}) {
         if (type == PropertyType::None || HeldProperty(type) >= count) continue;
         if (!names.empty()) names += ", ";
-        names += GameTexts::GetGoodName(GoodType::Property, int32_t(type), 0);
+        names += GameTexts::GetManyName({GoodType::Property, int32_t(type), 0, 0});
     }
     return names;
 }

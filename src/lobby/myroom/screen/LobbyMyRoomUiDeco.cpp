@@ -150,7 +150,7 @@ void LobbyMyRoomUiDeco::RentalExtensionAction() {
 
 void LobbyMyRoomUiDeco::RentalSuccessAction() {
     RefreshRoomTabs();
-    FrontUiManager::ShowToast(LanguageManager::GetText(LanguageKey::MyRoomRentalExtensionSuccess, RoomId()));
+    FrontUiManager::ShowNews(LanguageManager::GetText(LanguageKey::MyRoomRentalExtensionSuccess, RoomId()));
     if (auto* popup = PopupManager::GetPopup<PopupMyRoomRentalExtension>()) popup->Close();
 }
 

@@ -23,6 +23,7 @@
 #include "lobby/myroom/screen/LobbyMyRoomUiNormal.h"
 #include "lobby/store/StorePurchase.h"
 #include "net/packets/StorePackets.h"
+#include "ui/SoundManager.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/popup/PopupManager.h"
 
@@ -69,6 +70,7 @@ void LobbyMyRoomUiInstall::BackAction() {
 void LobbyMyRoomUiInstall::FlipObject() {
     RoomObjectNormal& ghost = *Room().InstallTempObject;
     ghost.SetFlip(!ghost.IsFlip());
+    SoundManager::PlaySfxFile("furniture_turn");
     Room().RefreshInstallTempObject();
     RefreshBtn();
 }

@@ -1,5 +1,7 @@
 #include "lobby/myroom/visit/LobbyFriendRoom.h"
 
+#include "lobby/myroom/RoomObjectNormal.h"
+#include "lobby/myroom/RoomOperator.h"
 #include "net/web/MyRoomMessages.h"
 
 COMPONENT(vyr::LobbyFriendRoom)
@@ -17,6 +19,15 @@ void LobbyFriendRoom::SetRecords(const WebResponseMyRoomGetFriendInfo& room) {
 
 RoomRecords LobbyFriendRoom::Records() const {
     return {_property.get(), _rooms, _objects, nullptr, _units, _coaches};
+}
+
+void LobbyFriendRoom::GreetVisitor() {
+    constexpr float secondsToRead = 5;
+    for (const Ref<RoomOperator>& figure : OperatorList()) {
+        if (!figure->IsShow() || figure->TextId() == 0) continue;
+        figure->SetEmoticonType(RoomOperator::EmoticonKind::Text);
+        return figure->PlayEmoticon(secondsToRead);
+    }
 }
 
 }  // namespace vyr

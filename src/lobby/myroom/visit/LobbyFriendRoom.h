@@ -14,6 +14,7 @@ class LobbyFriendRoom : public RoomManager {
     void SetRecords(const WebResponseMyRoomGetFriendInfo& room);
     RoomRecords Records() const override;
     int32_t GetMyRoomCoin() const override { return _myRoomCoin; }
+    void GreetVisitor();  // one of those who live there says something
 
   private:
     int32_t _myRoomCoin = 0;

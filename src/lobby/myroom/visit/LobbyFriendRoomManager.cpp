@@ -7,6 +7,8 @@
 #include "data/tables/LanguageManager.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Panel.h"
+#include "lobby/myroom/RoomCamera.h"
+#include "lobby/myroom/hud/RoomBubbles.h"
 #include "lobby/myroom/visit/LobbyFriendRoom.h"
 #include "lobby/myroom/visit/LobbyFriendRoomUi.h"
 #include "net/web/MyRoomMessages.h"
@@ -36,7 +38,16 @@ void LobbyFriendRoomManager::InitDetail() {
     friendRoomObj->SetStateType(RoomManager::ShowStateType::Normal);
     friendRoomObj->SetTimerRefreshType(RoomManager::TimerRefreshType::All);
     friendRoomUi->Init(*this, room);
+    LetThemTalk();
     StartRoutine(CoTimerRefresh());
+}
+
+void LobbyFriendRoomManager::LetThemTalk() {
+    RoomCamera& camera = *friendRoomObj->roomCamera;
+    bubbles->Init(*friendRoomObj);
+    bubbles->SetScale(camera.GetCameraScaleRate());
+    camera.SetCameraScaleAction(Bound(bubbles.Get(), &RoomBubbles::SetScale));
+    friendRoomObj->GreetVisitor();
 }
 
 void LobbyFriendRoomManager::SetBaseDetail() { friendRoomUi->ShowSurroundings(); }

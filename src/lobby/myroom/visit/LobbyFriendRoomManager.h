@@ -11,6 +11,7 @@ namespace vyr {
 
 class LobbyFriendRoom;
 class LobbyFriendRoomUi;
+class RoomBubbles;
 
 class LobbyFriendRoomManager : public LobbyScene {
   public:
@@ -27,12 +28,15 @@ class LobbyFriendRoomManager : public LobbyScene {
     void DailyReset() override;
 
   private:
+    void LetThemTalk();
     Routine CoTimerRefresh();
     void PressBackTouchContainer(TouchBox& box, bool isPressed);
 
     Child<LobbyFriendRoom> NAMED(friendRoomObj, Inside(rootObj));
     Child<Panel> NAMED(worldPanel, Inside(rootObj));  // below all else
     Child<TouchBox> NAMED(backTouch, Inside(worldPanel));
+    Child<Panel> NAMED(hudPanel, Inside(rootObj));
+    Child<RoomBubbles> NAMED(bubbles, Inside(hudPanel));
     Child<LobbyFriendRoomUi> NAMED(friendRoomUi, Inside(rootObj));
 };
 

@@ -21,6 +21,7 @@
 #include "ui/ShowProfile.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/icon/CommonLeaderIcon.h"
+#include "ui/pieces/PickButton.h"
 
 COMPONENT(vyr::LobbyFriendRoomUi)
 
@@ -37,12 +38,16 @@ void LobbyFriendRoomUi::Init(LobbyFriendRoomManager& manager,
         playerNameLabel->SetText(TextChecks::GetPlainName(owner->Name.OrEmpty()));
         MakeIcon<CommonLeaderIcon>(leaderIconObj, 5, 0.45f)->Set(owner->LeaderUnitClassId, 0);
     }
+    profileBtn->SetActive(_playerId != 0);
+    closedObj->SetActive(_playerId == 0);
+    likeBtn->Init(0, [this](int) { ClickLikeBtn(); });
     RefreshLikeBtn();
 }
 
 // ---- likes ----
 
 LobbyFriendRoomUi::LockLikeType LobbyFriendRoomUi::FindLikeLock() const {
+    if (_playerId == 0) return LockLikeType::Nobody;
     if (!MyPlayer()->IsExistOpenRoom()) return LockLikeType::NotOpenRoom;
     if (_likeDate.Date() >= InfoManager::Now().Date()) return LockLikeType::Already;
     bool hasLikes = MyPlayer()->DailyProperty->LikeTryCnt < InfoManager::MyRoomInfo().MaxLikeTryCnt;
@@ -53,7 +58,10 @@ void LobbyFriendRoomUi::RefreshLikeBtn() {
     int32_t most = InfoManager::MyRoomInfo().MaxLikeTryCnt, given = MyPlayer()->DailyProperty->LikeTryCnt;
     todayLikeCountLabel->SetText(MyPlayer()->IsExistOpenRoom() ? FormatText("{0}/{1}", most - given, most)
                                                                : FormatText("-/{0}", most));
-    likeBtnCoverSprite->SetActive(FindLikeLock() != LockLikeType::None);
+    bool isLocked = FindLikeLock() != LockLikeType::None;
+    likeBtn->SetStyle(isLocked ? "grey big button" : "main big button");
+    likeBtn->Set(LanguageManager::GetText(LanguageKey::MyRoomLike),
+                 isLocked ? "kit/icon lock/F33E" : "kit/icon heart/F2D1");
 }
 
 void LobbyFriendRoomUi::ClickLikeBtn() {
@@ -63,7 +71,8 @@ void LobbyFriendRoomUi::ClickLikeBtn() {
         case LockLikeType::NotOpenRoom:
             return FrontUiManager::ShowToast(LanguageManager::GetText(
                 LanguageKey::LikeNotOpenMyRoom, InfoManager::MyRoomInfo().NeedPlayerLevel));
-        default: break;
+        case LockLikeType::Nobody: return FrontUiManager::ShowToast(LanguageKey::RoomNotOpenPlayerLock);
+        case LockLikeType::None: break;
     }
     RequestMyRoomGiveLike order;
     order.PlayerId = _playerId;

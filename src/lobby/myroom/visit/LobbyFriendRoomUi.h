@@ -8,7 +8,6 @@
 
 namespace engine {
 class Label;
-class Widget;
 }  // namespace engine
 
 namespace vyr {
@@ -16,13 +15,14 @@ using namespace engine;
 
 class CommonLeaderIcon;
 class LobbyFriendRoomManager;
+class PickButton;
 struct Gains;
 struct ResponseMyRoomGiveLike;
 struct WebResponseMyRoomGetFriendInfo;
 
 class LobbyFriendRoomUi : public Component {
   public:
-    CLASS_ENUM(LockLikeType, int32_t, None, Count, Already, NotOpenRoom)
+    CLASS_ENUM(LockLikeType, int32_t, None, Count, Already, NotOpenRoom, Nobody)
 
     void Init(LobbyFriendRoomManager& manager, std::shared_ptr<const WebResponseMyRoomGetFriendInfo> room);
     void RefreshLikeBtn();
@@ -55,8 +55,8 @@ class LobbyFriendRoomUi : public Component {
     Click NAMED(friendVisitBtn, [this] { RoomVisits::ShowFriends(_playerId); }, Inside(normalObj));
     Click NAMED(friendRecordBtn, [this] { RoomVisits::ShowRecord(_playerId); }, Inside(normalObj));
     Child<Label> NAMED(todayLikeCountLabel, Inside(normalObj));
-    Click NAMED(likeBtn, &LobbyFriendRoomUi::ClickLikeBtn, Inside(normalObj));
-    Child<Widget> NAMED(likeBtnCoverSprite, Inside(likeBtn));
+    Child<PickButton> NAMED(likeBtn, Inside(normalObj));
+    Child<Object> NAMED(closedObj, Inside(normalObj));  // nobody's room
 };
 
 }  // namespace vyr

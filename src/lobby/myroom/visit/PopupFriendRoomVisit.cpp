@@ -29,6 +29,7 @@ namespace vyr {
 
 void PopupFriendRoomVisitObj::Init(std::function<void(uint32_t)> visit) {
     _visit = std::move(visit);
+    visitBtn->Init(0, [this](int) { ClickVisit(); });
     _leaderIcon = MakeIcon<CommonLeaderIcon>(leaderIconObj, 5, 0.425f);
 }
 
@@ -40,7 +41,9 @@ void PopupFriendRoomVisitObj::Set(const RoomOwner& owner, bool isVisited) {
     teamLevelLabel->SetText(FormatText("{0}", PlayerInstance::GetLevelFromTotalExp(owner.TotalExp)));
     teamOverallLabel->SetText(FormatText("{0:n0}", owner.Overall));
     visitBtn->SetActive(!isVisited);
-    visitBtnCoverSprite->SetActive(_isClosed);
+    visitBtn->SetStyle(_isClosed ? "grey button" : "sky button");
+    visitBtn->Set(LanguageManager::GetText(LanguageKey::MyRoomVisitBtnLabel),
+                  _isClosed ? "kit/icon lock/F33E" : "");
 }
 
 void PopupFriendRoomVisitObj::ClickVisit() {

@@ -15,6 +15,7 @@ class TouchBox;
 namespace vyr {
 
 class CommonLeaderIcon;
+class PickButton;
 class RowList;
 class TabRow;
 
@@ -48,8 +49,7 @@ class PopupFriendRoomVisitObj : public Component {
     Child<Label> NAMED(teamOverallLabel);
     Click NAMED(profileBtn, &PopupFriendRoomVisitObj::ClickProfile);
     Child<Object> NAMED(visitObj);
-    Click NAMED(visitBtn, &PopupFriendRoomVisitObj::ClickVisit, Inside(visitObj));
-    Child<Object> NAMED(visitBtnCoverSprite, Inside(visitBtn));
+    Child<PickButton> NAMED(visitBtn, Inside(visitObj));
 };
 
 class PopupFriendRoomVisit : public PopupBase {

@@ -20,7 +20,7 @@ void PopupBettingConfirm::SetDetail(const Values& values) {
     _values = values;
     LanguageKey text =
         values.bettingCount > 0 ? LanguageKey::OnAirBettingConfirm : LanguageKey::OnAirBettingConfirmFirst;
-    textLabel->SetText(LanguageManager::GetText(text, GameTexts::GetGoodName(GoodType::Property, Gold, 0),
+    textLabel->SetText(LanguageManager::GetText(text, GameTexts::GetCountedName({GoodType::Property, Gold, 0, values.price}),
                                                 values.price, values.schoolName));
     priceTextLabel->SetText(
         LanguageManager::GetText(LanguageKey::BettingCount,

@@ -186,7 +186,7 @@ void PopupOnAirBetting::ClickBettingBtn() {
 
 void PopupOnAirBetting::TellLack() {
     std::string gold =
-        GameTexts::GetGoodName(GoodType::Property, static_cast<int32_t>(PropertyType::BettingGold), 0);
+        GameTexts::GetManyName({GoodType::Property, static_cast<int32_t>(PropertyType::BettingGold), 0, 0});
     FrontUiManager::ShowCommonPopup(
         LanguageManager::GetText(LanguageKey::ConfirmBuyBettingGoldTitle),
         FormatText("{0}\n{1}", LanguageManager::GetText(LanguageKey::LackGoods, gold),

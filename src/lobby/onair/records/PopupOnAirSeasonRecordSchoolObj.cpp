@@ -7,16 +7,14 @@
 #include "engine/widgets/Picture.h"
 #include "engine/widgets/Sprite.h"
 #include "lobby/onair/OnAirTeam.h"
+#include "ui/pieces/Medal.h"
 
 COMPONENT(vyr::PopupOnAirSeasonRecordSchoolObj)
 
 namespace vyr {
 
 void PopupOnAirSeasonRecordSchoolObj::Set(int ranking, const OnAirGameSeasonSchoolRecord& record) {
-    constexpr const char* Medals[] = {"kit/disc:sun", "kit/disc:steel", "kit/disc:sun"};
-    constexpr Color Bronze = Color::Hex(0xE8A98A);
-    rankingSprite->SetName(ranking <= 3 ? Medals[ranking - 1] : "kit/well");
-    rankingSprite->SetColor(ranking == 3 ? Bronze : Color());
+    if (!ShowMedal(*rankingSprite, ranking)) rankingSprite->SetName("kit/well");
     rankingLabel->SetText(std::to_string(ranking));
     OnAirTeam::ShowEmblem(record.School, *schoolTexture);
     schoolNameLabel->SetText(LanguageManager::GetTypeText(LanguageType::SchoolName, record.School));

@@ -106,7 +106,7 @@ void LobbyStoreSpecialVyrTvUnitObj::ClickSellBtn() {
     FrontUiManager::ShowCommonPopup(
         {.title = LanguageManager::GetText(LanguageKey::SellLiveUnitTitle),
          .text = LanguageManager::GetText(LanguageKey::SellLiveUnitText, nameLabel->GetText(),
-                                          GameTexts::GetGoodName(price), FormatText("{0:n0}", price.Count)),
+                                          GameTexts::GetCountedName(price), FormatText("{0:n0}", price.Count)),
          .okText = LanguageManager::GetText(LanguageKey::Sell),
          .ok = Bound(this, [unit = _unit, sell = _sellAction] { sell(unit); }),
          .hasCancel = true});

@@ -4,6 +4,7 @@
 
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
+#include "core/common/FormatText.h"
 #include "data/enums/LanguageKey.h"
 #include "data/records/GameTexts.h"
 #include "data/records/UnitInstance.h"
@@ -153,7 +154,7 @@ void PopupRewardGood::Set(const RewardGoodShowData& good, bool isBonus) {
 void PopupRewardGood::SetUnitExp(uint64_t unitId, int32_t exp) {
     const std::shared_ptr<UnitInstance>* unit = MyPlayer()->UnitList.Find(unitId);
     itemIcon->Set(GoodType::Unit, unit ? (*unit)->ClassId() : 0, 0, 0);
-    nameLabel->SetText("EXP +" + std::to_string(exp));
+    nameLabel->SetText(FormatText("EXP +{0:n0}", exp));
     bonusSprite->Off();
     mailSprite->Off();
 }

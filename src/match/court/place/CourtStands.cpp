@@ -1,4 +1,4 @@
-#include "match/court/CourtStands.h"
+#include "match/court/place/CourtStands.h"
 
 #include <glm/geometric.hpp>
 
@@ -7,7 +7,7 @@
 #include "engine/draw/Screen.h"
 #include "engine/draw/Texture.h"
 #include "match/court/CourtPlace.h"
-#include "match/court/StandsSketch.h"
+#include "match/court/place/StandsSketch.h"
 
 COMPONENT(vyr::CourtStands)
 

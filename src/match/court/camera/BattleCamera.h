@@ -9,7 +9,7 @@
 #include "engine/Component.h"
 #include "engine/Tween.h"
 #include "match/court/BattleBackgroundData.h"
-#include "match/court/BattleCameraData.h"
+#include "match/court/camera/BattleCameraData.h"
 
 namespace engine {
 class Camera;

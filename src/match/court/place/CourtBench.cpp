@@ -1,4 +1,4 @@
-#include "match/court/CourtBench.h"
+#include "match/court/place/CourtBench.h"
 
 #include "engine/draw/Screen.h"
 #include "engine/draw/Texture.h"
@@ -6,7 +6,7 @@
 #include "engine/world/FigurePicture.h"
 #include "match/court/BattleGround.h"
 #include "match/court/BattleUnit.h"
-#include "match/court/CourtFloor.h"
+#include "match/court/place/CourtFloor.h"
 #include "ui/figure/UnitAnimator.h"
 
 COMPONENT(vyr::CourtBench)

@@ -1,11 +1,11 @@
-#include "match/court/CourtFurniture.h"
+#include "match/court/place/CourtFurniture.h"
 
 #include <optional>
 
 #include "engine/draw/Texture.h"
 #include "engine/world/Renderer.h"
-#include "match/court/CourtFloor.h"
 #include "match/court/CourtPlace.h"
+#include "match/court/place/CourtFloor.h"
 
 COMPONENT(vyr::CourtFurniture)
 

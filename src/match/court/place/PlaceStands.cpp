@@ -1,9 +1,9 @@
-#include "match/court/PlaceStands.h"
+#include "match/court/place/PlaceStands.h"
 
 #include <iterator>
 
 #include "match/court/CourtPlace.h"
-#include "match/court/StandsSketch.h"
+#include "match/court/place/StandsSketch.h"
 
 namespace vyr {
 

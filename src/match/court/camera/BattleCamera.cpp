@@ -1,4 +1,4 @@
-#include "match/court/BattleCamera.h"
+#include "match/court/camera/BattleCamera.h"
 
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
@@ -13,8 +13,8 @@
 #include "engine/input/Input.h"
 #include "engine/world/BoxCollider.h"
 #include "engine/world/Camera.h"
-#include "match/court/BattleBloom.h"
 #include "match/court/BattleUnit.h"
+#include "match/court/camera/BattleBloom.h"
 #include "ui/figure/GraphicLevelManager.h"
 
 COMPONENT(vyr::BattleCamera)

@@ -1,4 +1,4 @@
-#include "match/court/BattleRotateCamera.h"
+#include "match/court/camera/BattleRotateCamera.h"
 
 #include "data/enums/CameraLayer.h"
 #include "data/tables/SkillDirectionInfo.h"

@@ -1,4 +1,4 @@
-#include "match/court/StandsSketch.h"
+#include "match/court/place/StandsSketch.h"
 
 #include <span>
 

@@ -1,4 +1,4 @@
-#include "match/court/BattleBloom.h"
+#include "match/court/camera/BattleBloom.h"
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-#include "match/court/CourtFloor.h"
+#include "match/court/place/CourtFloor.h"
 
 #include <algorithm>
 #include <random>
@@ -7,10 +7,10 @@
 #include "engine/draw/Texture.h"
 #include "engine/world/Material.h"
 #include "engine/world/Mesh.h"
-#include "match/court/CourtBench.h"
-#include "match/court/CourtFurniture.h"
 #include "match/court/CourtPlace.h"
-#include "match/court/CourtStands.h"
+#include "match/court/place/CourtBench.h"
+#include "match/court/place/CourtFurniture.h"
+#include "match/court/place/CourtStands.h"
 
 COMPONENT(vyr::CourtFloor)
 

@@ -1,4 +1,4 @@
-#include "match/court/BattleNet.h"
+#include "match/court/place/BattleNet.h"
 
 #include <cmath>
 

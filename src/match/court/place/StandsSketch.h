@@ -11,7 +11,7 @@
 #include <string>
 
 #include "engine/draw/Painter.h"
-#include "match/court/CourtStands.h"
+#include "match/court/place/CourtStands.h"
 
 namespace vyr {
 

@@ -1,0 +1,69 @@
+#include "core/common/XReads.h"
+
+#include "core/common/Numbers.h"
+
+namespace vyr {
+
+namespace {
+
+std::string RowOf(XElement element) {
+    for (const std::string& attribute : element.AttributeNames()) {
+        if (attribute == "ClassId") return std::string(element.Name()) + " " + element.Attribute("ClassId");
+    }
+    return std::string(element.Name());
+}
+
+}  // namespace
+
+XReads::XReads() { current = this; }
+XReads::~XReads() { current = nullptr; }
+
+void XReads::Add(XElement element, char kind, const char* name) {
+    std::string asked = std::string(element.Name()) + kind + name;
+    std::lock_guard lock(_mutex);
+    _asked.insert(std::move(asked));
+}
+
+void XReads::CheckMember(XElement element, const char* name, std::string_view text,
+                         const engine::EnumTable& table) {
+    while (!text.empty()) {
+        size_t end = text.find_first_of(",|");
+        std::string_view part = engine::Trim(text.substr(0, end));
+        text = end == std::string_view::npos ? std::string_view() : text.substr(end + 1);
+        if (part.empty()) continue;
+        std::optional<int64_t> value = table.Parse(part);
+        if (value && table.FindValue(*value)) continue;
+        std::string fault = RowOf(element) + ": " + name + " " + std::string(part) + " is no member of " +
+                            std::string(table.Type());
+        std::lock_guard lock(_mutex);
+        _outside.insert(std::move(fault));
+    }
+}
+
+void XReads::FindUnread(XElement element, const std::string& row, std::set<std::string>& told,
+                        std::vector<std::string>& faults) const {
+    const std::string name(element.Name());
+    auto check = [&](const std::string& asked, const std::string& what) {
+        if (_asked.contains(asked)) return true;
+        if (told.insert(asked).second) faults.push_back(row + ": nobody reads " + what);
+        return false;
+    };
+    for (const std::string& attribute : element.AttributeNames())
+        check(name + "@" + attribute, (row.starts_with(name) ? "" : name + "@") + attribute);
+    for (XElement child : element.Elements()) {
+        const std::string childName(child.Name());
+        bool isRead = _asked.contains(name + "/") || check(name + "/" + childName, childName);
+        if (isRead) FindUnread(child, name == "Category" ? RowOf(child) : row, told, faults);
+    }
+}
+
+std::vector<std::string> XReads::FindFaults(XElement root) const {
+    std::vector<std::string> faults(_outside.begin(), _outside.end());
+    std::set<std::string> told;
+    XReads* watching = current.exchange(nullptr);  // its own reading is none
+    if (root) FindUnread(root, std::string(root.Name()), told, faults);
+    current = watching;
+    return faults;
+}
+
+}  // namespace vyr

@@ -1,0 +1,58 @@
+// What readers ask of documents, for the check of the tables: a misspelt name is one that nobody asks for.
+//
+//   XReads reads;                                      // watches all documents until its end
+//   StoreInfo info(category);
+//   for (const std::string& what : reads.FindFaults(category)) …   // "Store 7: nobody reads LimitCont"
+#pragma once
+#include <atomic>
+#include <mutex>
+#include <set>
+#include <string>
+#include <vector>
+
+#include "core/common/Enum.h"
+#include "core/common/XElement.h"
+
+namespace vyr {
+
+class XReads {
+  public:
+    XReads();
+    ~XReads();
+    XReads(const XReads&) = delete;
+    XReads& operator=(const XReads&) = delete;
+
+    // Attributes and elements that no reader asked for, each once with the first row that has it, and values
+    // that are no members of their enumeration.
+    std::vector<std::string> FindFaults(XElement root) const;
+
+    // ---- called by the readers; without somebody who watches they do nothing ----
+    static void Attribute(XElement element, const char* name) {
+        if (XReads* reads = current.load(std::memory_order_relaxed)) [[unlikely]]
+            reads->Add(element, '@', name);
+    }
+    static void Child(XElement element, const char* name) {  // any child without a name
+        if (XReads* reads = current.load(std::memory_order_relaxed)) [[unlikely]]
+            reads->Add(element, '/', name ? name : "");
+    }
+    static void Member(XElement element, const char* name, std::string_view text,
+                       const engine::EnumTable& table) {
+        if (XReads* reads = current.load(std::memory_order_relaxed)) [[unlikely]]
+            reads->CheckMember(element, name, text, table);
+    }
+
+  private:
+    void Add(XElement element, char kind, const char* name);
+    void CheckMember(XElement element, const char* name, std::string_view text,
+                     const engine::EnumTable& table);
+    void FindUnread(XElement element, const std::string& row, std::set<std::string>& told,
+                    std::vector<std::string>& faults) const;
+
+    static inline std::atomic<XReads*> current = nullptr;
+
+    std::mutex _mutex;  // several threads read the rows of a large table
+    std::set<std::string, std::less<>> _asked;  // "Store@LimitCount", "Store/Reward"
+    std::set<std::string> _outside;
+};
+
+}  // namespace vyr
