@@ -2,6 +2,7 @@
 // core: a frame should take less than 6 ms. And a whole stage on automatic without pictures, from its entry to its result: less than 3
 // s.
 #include <benchmark/benchmark.h>
+#include <unistd.h>
 
 #include <filesystem>
 
@@ -26,7 +27,7 @@ enum Place { Gym = 110104, Hall = 110201, Arena = 110301, Beach = 500101 };
 
 // In the lobby as the tester, on the way into a stage.
 struct Game {
-    std::filesystem::path folder = std::filesystem::temp_directory_path() / "volleyball-bench-match";
+    std::filesystem::path folder = std::filesystem::temp_directory_path() / ("bench-match-" + std::to_string(getpid()));
     std::unique_ptr<Engine> engine;
     std::shared_ptr<LocalServer> server;
 
@@ -35,10 +36,10 @@ struct Game {
         std::filesystem::remove_all(folder);
         engine = std::make_unique<Engine>();
         Clock::SetUtcNow(DateTime(2026, 3, 4, 12));
-        server = StartGame(folder, 0);
+        server = StartGame(folder, 0.002);
         SignInTester(*server);
         GameManager::SetLocalValue(PlayerPrefKey::BattleSettingAuto, isAuto);
-        while (!Explorer::GoTo(SceneType::LobbyHome)) continue;  // the server answers in real time
+        while (!Explorer::GoTo(SceneType::LobbyHome)) continue;
         BattleEntry::Now().StartBattle({.BattleType = BattleType::Story, .StageClassId = stageId});
         Until([] { return GameManager::CurrentScene() == SceneType::BattleLoading; });
     }

@@ -93,8 +93,6 @@ set(TEST_LAYERS_net server)
 set(TEST_LAYERS_client client server)
 set(TEST_LAYERS_ui app)
 set(TEST_LAYERS_court screens)
-set(TEST_LAYERS_screens screens server)
-set(TEST_LAYERS_all screens)
 set(TEST_LAYERS_screens program)
 set(TEST_LAYERS_all program)
 

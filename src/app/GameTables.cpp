@@ -16,7 +16,14 @@ namespace {
 
 // Stands among the tables, and goes with them.
 struct LoadedVersion {
-    std::string Version;  // of the patch; empty: the program's own
+    UseResourceType Source{};
+    std::string Patch;
+
+    friend bool operator==(const LoadedVersion&, const LoadedVersion&) = default;
+    static LoadedVersion Chosen() {
+        ChooseTableSource();
+        return {InfoManager::GlobalInfo().UseResourceType, PatchManager::InstalledVersion()};
+    }
 };
 
 void Load(UseResourceType source) {
@@ -37,11 +44,11 @@ void LoadPatched() {
 
 // Those that are there already stay.
 void LoadTables() {
-    std::string version = PatchManager::InstalledVersion();
+    LoadedVersion chosen = LoadedVersion::Chosen();
     const LoadedVersion* loaded = InfoManager::Find<LoadedVersion>();
-    if (loaded && loaded->Version == version) return;
-    version.empty() ? Load(UseResourceType::Client) : LoadPatched();
-    InfoManager::Replace(std::make_shared<const LoadedVersion>(PatchManager::InstalledVersion()));
+    if (loaded && *loaded == chosen) return;
+    chosen.Source == UseResourceType::Patch ? LoadPatched() : Load(chosen.Source);
+    InfoManager::Replace(std::make_shared<const LoadedVersion>(LoadedVersion::Chosen()));
     InfoManager::DropReplaced();
 }
 
@@ -51,6 +58,13 @@ void LoadTexts() {
 }
 
 }  // namespace
+
+void ChooseTableSource() {
+    GlobalInfo& global = InfoManager::GlobalInfo();
+    if (global.UseResourceType == UseResourceType::Local) return;
+    bool isPatched = !PatchManager::InstalledVersion().empty();
+    global.SetUseResourceType(isPatched ? UseResourceType::Patch : UseResourceType::Client);
+}
 
 void LoadGameTables() {
     LoadTables();

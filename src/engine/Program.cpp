@@ -18,6 +18,7 @@
 #include "engine/input/Finger.h"
 #include "engine/input/Input.h"
 #include "engine/widgets/Faults.h"
+#include "engine/widgets/TextInput.h"
 
 namespace engine {
 
@@ -29,7 +30,7 @@ const char* ProgramOptions::Help() {
            "  --screenshot FILE.png  save the last picture\n"
            "  --size 1440x1080       the shape of the screen\n"
            "  --tap PATH             touch an object, such as LobbyScene/closeButton, once it is there; several, one each second;\n"
-           "                         PATH=TEXT writes into a text field\n"
+           "                         PATH=TEXT writes it into a text field\n"
            "  --seed N               repeat a run; without a window as fast as it goes\n"
            "  --faults               tell which texts are cut and which buttons can't be reached in the last picture\n"
            "  --names                draw the names of all objects over them\n"
@@ -95,7 +96,9 @@ std::string PathOf(const std::string& tap) { return tap.substr(0, tap.find('='))
 void TapAndWrite(const std::string& tap) {
     std::string path = PathOf(tap);
     Tap(path);
-    if (tap != path) Engine::Get<Input>().TypeText(tap.substr(path.size() + 1));
+    if (tap == path) return;
+    if (auto* field = Scenes::FindObject(path)->GetComponentInChildren<TextInput>()) field->SetValue("");
+    Engine::Get<Input>().TypeText(tap.substr(path.size() + 1));
 }
 
 void RunFrames(Engine& engine, const ProgramOptions& options) {

@@ -8,7 +8,6 @@
 #include "lobby/character/book/LobbyCharacterBookManager.h"
 #include "lobby/character/book/PopupCoachCustomStat.h"
 #include "lobby/character/book/PopupCustomStat.h"
-#include "lobby/character/detail/LobbyCharacterManager.h"
 #include "lobby/character/fanclub/LobbyCharacterFanClubManager.h"
 #include "lobby/character/inven/LobbyCharacterInvenManager.h"
 #include "lobby/character/popups/PopupCharacterRankReward.h"

@@ -11,18 +11,23 @@ COMPONENT(vyr::MiniGameChallenge)
 
 namespace vyr {
 
-void MiniGamePractice::ClickBackBtn() { _manager->BackDetail(); }
-void MiniGamePractice::ClickHelpBtn() { PopupManager::Show<PopupMiniGachaGameInfo>(); }
+// The ball stands still while a popup is open. What this returns lets it go on.
+static std::function<void()> HoldServe(MiniGameManager& manager) {
+    manager.Pause(MiniGameManager::PauseReason::Popup);
+    return Bound(&manager, [&manager] { manager.Resume(MiniGameManager::PauseReason::Popup); });
+}
 
-// The ball stands still meanwhile.
+void MiniGamePractice::ClickBackBtn() { _manager->BackDetail(); }
+void MiniGamePractice::ClickHelpBtn() {
+    PopupManager::Show<PopupMiniGachaGameInfo>({.close = HoldServe(*_manager)});
+}
+
 void MiniGameChallenge::ClickOptionBtn() {
     MiniGameManager* manager = _manager;
-    manager->Pause(MiniGameManager::PauseReason::Popup);
-    PopupManager::Show<PopupMiniGachaGameSetting>(
-        {.isPlaying = manager->IsTossed(),
-         .close = Bound(manager, [manager] { manager->Resume(MiniGameManager::PauseReason::Popup); }),
-         .giveUp = Bound(manager, &MiniGameManager::RequestGiveUp),
-         .back = Bound(manager, &MiniGameManager::BackDetail)});
+    PopupManager::Show<PopupMiniGachaGameSetting>({.isPlaying = manager->IsTossed(),
+                                                   .close = HoldServe(*manager),
+                                                   .giveUp = Bound(manager, &MiniGameManager::RequestGiveUp),
+                                                   .back = Bound(manager, &MiniGameManager::BackDetail)});
 }
 
 }  // namespace vyr

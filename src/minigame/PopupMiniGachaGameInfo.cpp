@@ -1,6 +1,7 @@
 #include "minigame/PopupMiniGachaGameInfo.h"
 
 #include <sstream>
+#include <utility>
 
 #include "data/enums/LanguageKey.h"
 #include "data/tables/LanguageManager.h"
@@ -22,6 +23,10 @@ std::string PopupMiniGachaGameInfo::Rule(size_t line) {
 
 void PopupMiniGachaGameInfo::InitDetail() {
     for (int i = 0; i < infoLabels.Count(); i++) infoLabels[i].SetText(Rule(static_cast<size_t>(i)));
+}
+
+void PopupMiniGachaGameInfo::AfterCloseDetail() {
+    if (auto close = std::exchange(_values.close, nullptr)) close();
 }
 
 }  // namespace vyr

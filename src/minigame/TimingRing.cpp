@@ -39,10 +39,9 @@ void TimingRing::Draw(const Brush& brush) const {
         brush.To.Ring(brush.DrawOrder, brush.On, {0, 0}, middle + width / 2, width,
                       color.WithAlpha(color.a * brush.Tint.a));
     };
-    constexpr Color dark = Color::Hex(0x0C1833, 0.45f), closing = Color::Hex(0x5CE1F5);
+    constexpr Color closing = Color::Hex(0x5CE1F5);
     float speed = (StartRadius - CircleRadius) / _seconds;
     bool isPerfect = std::abs(SecondsLeft()) < _perfect;
-    ring(CircleRadius / 2, CircleRadius, dark);
     ring(CircleRadius, 2 * speed * _great + 8, palette::White);
     ring(CircleRadius, 2 * speed * _great, palette::Gain);
     ring(CircleRadius, 2 * speed * _perfect, Color::Hex(0xFFB21F));

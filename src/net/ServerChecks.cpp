@@ -21,9 +21,11 @@ bool HasEntrance(ServerInfo::ServerType type) {
            type != ServerInfo::ServerType::Wvt;
 }
 
+// The program's own server is on this machine already.
 void UseLocalWebIfSet() {
-    if (InfoManager::GlobalInfo().IsUseLocalWeb)
-        InfoManager::ServerInfo().WebServer.SetAddress("http://127.0.0.1", 6013);
+    auto& web = InfoManager::ServerInfo().WebServer;
+    bool isLocal = web.HttpAddress.starts_with("http://127.0.0.1:");
+    if (InfoManager::GlobalInfo().IsUseLocalWeb && !isLocal) web.SetAddress("http://127.0.0.1", 6013);
 }
 
 }  // namespace
@@ -43,7 +45,8 @@ void ServerChecks::EntranceServerStateCheck(Action success, std::function<void(c
         check,
         [this, success = std::move(success), fail = std::move(fail)](int32_t error, const OpenCheck& answer) {
             if (error)
-                return _host.ShowRestartPopup(LanguageManager::GetText(LanguageKey::EntranceServerError, error));
+                return _host.ShowRestartPopup(
+                    LanguageManager::GetText(LanguageKey::EntranceServerError, error));
             TakeOpenCheck(answer, [this, success, fail, answer] {
                 _host.AllowLoading();
                 answer.ServerOpen ? success() : fail(answer);

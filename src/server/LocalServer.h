@@ -42,9 +42,8 @@ class LocalServer {
 
     uint16_t GamePort() const { return _listener.LocalPort(); }
     std::string WebAddress() const { return _webDesk.Address(); }
-    void UseFor(ServerInfo& servers) const {
-        SendTo(servers, GamePort(), WebAddress());
-    }  // sends a game here
+    // Sends the game that reads these settings here, or to another server.
+    void UseFor(ServerInfo& servers) const { SendTo(servers, GamePort(), WebAddress()); }
     static void SendTo(ServerInfo& servers, int32_t gamePort, const std::string& webAddress);
 
     // The next request of this kind gets that code for an answer.

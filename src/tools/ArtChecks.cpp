@@ -87,7 +87,8 @@ void InfoChecker::ArtCheck() {
         const std::string own = place.Pictures;
         if (own.empty()) continue;
         for (const std::string& name : code) {
-            if (name.starts_with(own) && name != own && !ofMatches.contains(name))
+            bool isPicture = name.starts_with(own) && name != own && !art.Sounds.contains(name);
+            if (isPicture && !ofMatches.contains(name))
                 report.Add("[Art] there is no picture {0}", name);
         }
         for (const std::string& name : ofMatches) {

@@ -94,6 +94,8 @@ bool GoToLobby() {
         Explorer::Settle();
     }
     for (int i = 0; i < 50 && !LobbyManager::GetInstance(); i++) {
+        // The title says that it can't go on. Frames run ahead of a server that has no time.
+        if (ShownPopups()) GameManager::RestartGame();
         if (CanTap("StartManager/startButton")) Tap("StartManager/startButton");
         Explorer::Settle();
     }

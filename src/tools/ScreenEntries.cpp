@@ -41,6 +41,7 @@
 #include "lobby/mail/PopupMailRewardChoice.h"
 #include "lobby/myroom/objects/PopupMyRoomObjectLevelUp.h"
 #include "lobby/myroom/popups/PopupMyRoomRentalExtension.h"
+#include "lobby/myroom/visit/RoomVisits.h"
 #include "lobby/onair/unit/PopupVyrTvUnitLevelUp.h"
 #include "lobby/profile/PopupMainCharacterChange.h"
 #include "lobby/shell/LobbyManager.h"
@@ -65,8 +66,6 @@ namespace vyr {
 namespace {
 
 constexpr int32_t WonWithAllStars = 110203, ShortStage = 110104;
-
-const StageInfo& Stage(int32_t id) { return *InfoManager::StageInfos().At(id); }
 
 ScreenEntry Lobby(
     std::string name, SceneType screen, std::function<ISceneArg()> arg = [] { return ISceneArg(); }) {
@@ -210,14 +209,16 @@ std::vector<ScreenEntry> Home() {
 }
 
 std::vector<ScreenEntry> Squads() {
-    auto squad = [](std::string name, BattleType type, const StageInfo* stage = nullptr) {
+    auto squad = [](std::string name, BattleType type, int32_t stageId = 0) {
         return ScreenEntry{std::move(name), [=] {
                                type == BattleType::FriendPvp ? EnterRoom() : LeaveRoom();
-                               SceneLobbySquadArg arg{.InitBattleType = type, .StageInfoData = stage};
+                               SceneLobbySquadArg arg{
+                                   .InitBattleType = type,
+                                   .StageInfoData = InfoManager::StageInfos().Find(stageId)};
                                LobbyManager::GetInstance()->AddLobbyScene(SceneType::LobbySquad, arg);
                            }};
     };
-    return {squad("", BattleType::None), squad("for a stage", BattleType::Story, &Stage(WonWithAllStars)),
+    return {squad("", BattleType::None), squad("for a stage", BattleType::Story, WonWithAllStars),
             squad("against others", BattleType::Pvp), squad("in real time", BattleType::RealPvp),
             squad("in a room", BattleType::FriendPvp)};
 }
@@ -284,9 +285,7 @@ std::vector<ScreenEntry> Clans() {
                   }),
             {"where somebody is found", invite, true},
             Shown<PopupChangeClanMemberType>("with a member to promote", SceneType::LobbyClan,
-                                             [] {
-                                                 return PopupChangeClanMemberType::Values{FindMember()};
-                                             }),
+                                             [] { return PopupChangeClanMemberType::Values{FindMember()}; }),
             Shown<PopupClanLevelUp>("that has risen", SceneType::LobbyClan,
                                     [] {
                                         return PopupClanLevelUp::Values{2, MyPlayer()->PlayerClan->Mark};
@@ -328,6 +327,14 @@ std::vector<ScreenEntry> Friends() {
         TapWhenThere(root + "inviteContainer/searchButton");
     };
     return {Lobby("", SceneType::LobbyFriend), {"somebody is found", search, true}};
+}
+
+std::vector<ScreenEntry> FriendRooms() {
+    return {{"", [] {
+                 RoomVisits::VisitRandom();
+                 for (int i = 0; i < 60 && GameManager::CurrentScene() != SceneType::LobbyFriendRoom; i++)
+                     Explorer::Settle();
+             }}};
 }
 
 std::vector<ScreenEntry> Broadcasts() {
@@ -423,6 +430,7 @@ std::vector<ScreenEntry> EntriesOf(SceneType screen) {
         case SceneType::LobbyFriend: return Friends();
         case SceneType::LobbyClan: return Clans();
         case SceneType::LobbyMyRoom: return MyRooms();
+        case SceneType::LobbyFriendRoom: return FriendRooms();
         case SceneType::LobbyLevelReward:
             return {Lobby("", screen),
                     Shown<PopupMainCharacterChange>("with the player's picture", screen,

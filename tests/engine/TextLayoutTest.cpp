@@ -110,6 +110,9 @@ TEST(TextLayout, SignsAndEmojiStandAmongLetters) {
     EXPECT_NEAR(WidthOf("\uF33E"), 20, 1);
     EXPECT_NEAR(WidthOf("\U0001F381"), 25, 1);
     EXPECT_EQ(WidthOf("\U0001F39F\uFE0F"), WidthOf("\U0001F39F"));
+    // A family of three, and two flags
+    EXPECT_NEAR(WidthOf("\U0001F468\u200D\U0001F469\u200D\U0001F467"), 25, 1);
+    EXPECT_NEAR(WidthOf("\U0001F1F0\U0001F1F7\U0001F1EF\U0001F1F5"), 50, 1);
 }
 
 TEST(TextLayout, TakesAnyBytes) {

@@ -25,6 +25,7 @@
 #include "lobby/gacha/show/GachaShowUnitResult.h"
 #include "lobby/gacha/show/GachaShowUnitShow.h"
 #include "lobby/gacha/show/GachaShowWho.h"
+#include "ui/front/BackKey.h"
 #include "ui/front/FrontUiManager.h"
 
 namespace vyr {
@@ -107,6 +108,27 @@ TEST_F(DrawShow, EachKindOfDrawComesToItsEndAndLeavesNothingBehind) {
         EXPECT_FALSE(show.IsActive());
         EXPECT_TRUE(camera->IsEnabled());
         EXPECT_FALSE(FrontUiManager::IsScreenLocked());
+    }
+}
+
+TEST_F(DrawShow, AScreenThatGoesTakesItsShowWithIt) {
+    player.Tutorial = 100;
+    player.RealFinishTutorial = true;
+    int pressed = 0;
+    BackKey::Add(camera, BackKeyOrder::Lobby, [&pressed] { return ++pressed > 0; });
+    for (bool isGoneBefore : {false, true}) {
+        screen->SetActive(!isGoneBefore);
+        GachaShowManager& show = Play(GachaType::UnitPremium, {Unit(UnitType::Normal)});
+        engine.Frames(30);
+        screen->Off();
+        Engine::Get<Input>().PressKey(Key::Escape);
+        engine.Frames(2);
+        Engine::Get<Input>().ReleaseKey(Key::Escape);
+        engine.Frames(2);
+        EXPECT_EQ(std::exchange(pressed, 0), 1);
+        EXPECT_FALSE(FrontUiManager::IsScreenLocked());
+        screen->On();
+        EXPECT_FALSE(show.IsShow());
     }
 }
 

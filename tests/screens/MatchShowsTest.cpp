@@ -20,6 +20,7 @@
 #include "match/hud/BattleSkillCardShow.h"
 #include "match/hud/BattleSkillContainer.h"
 #include "match/hud/BattleTargetChoice.h"
+#include "match/play/BattleCrowd.h"
 #include "tables/ReadRow.h"
 #include "ui/figure/GraphicLevelManager.h"
 #include "ui/figure/UnitAnimator.h"
@@ -175,6 +176,30 @@ TEST_F(MatchShowsTest, ATouchOfTheBallIsHeardOnce) {
     for (const char* sound : {"hit_serve", "ball_medium", "ball_soft"})
         heard += started.Count(StartKind::Sound, sound);
     EXPECT_EQ(heard, serves());
+}
+
+TEST_F(MatchShowsTest, TheCrowdGaspsOnceInARallyAndNeverCallsTheSameTwiceInARow) {
+    constexpr int rallies = 20;
+    match->SetPause(true);
+    StartLog& started = Engine::Get<Media>().GetStartLog();
+    started.Clear();
+    match->crowd->Begin(CourtPlace::Of(CourtPlace::Hall));
+    for (int i = 0; i < rallies; i++) {
+        match->crowd->Clap(i > rallies / 2);
+        for (int times : {1, 2}) {
+            match->crowd->Gasp();
+            engine->Frames(4 * times, 0.1f);
+        }
+    }
+    EXPECT_EQ(started.Count(StartKind::Sound, "crowd_gasp"), rallies);
+    std::vector<std::string> calls;
+    for (const StartLog::Entry& entry : started.Entries()) {
+        bool isCall = std::ranges::any_of(std::array{"claps_", "chant_", "drum_rhythm", "horn_"},
+                                          [&](const char* start) { return entry.Name.starts_with(start); });
+        if (isCall) calls.push_back(entry.Name);
+    }
+    EXPECT_GE(calls.size(), size_t(rallies / 4));
+    EXPECT_EQ(std::ranges::adjacent_find(calls), calls.end());
 }
 
 TEST_F(MatchShowsTest, BrightThingsShineWhereTheDeviceCanDoIt) {

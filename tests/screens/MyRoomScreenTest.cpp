@@ -6,7 +6,9 @@
 #include "data/records/MyRoomInstances.h"
 #include "data/records/PlayerDailyInstance.h"
 #include "engine/input/Finger.h"
+#include "engine/input/Input.h"
 #include "lobby/myroom/LobbyMyRoom.h"
+#include "lobby/myroom/RoomCamera.h"
 #include "lobby/myroom/RoomObjectNormal.h"
 #include "lobby/myroom/screen/LobbyMyRoomUi.h"
 #include "lobby/myroom/visit/RoomVisits.h"
@@ -43,6 +45,32 @@ TEST_F(MyRoomScreenTest, ATappedObjectIsMovedAndPutAway) {
     EXPECT_FALSE(Room().GetObject(sofa));
     EXPECT_FALSE(Kept().Objects.Contains(int64_t(sofa)));
     EXPECT_GE(MyPlayer()->MyRoomInventoryList.At(Sofa)->StackCount, 1);
+}
+
+// In few frames as far as in many. The wheel leads back.
+TEST_F(MyRoomScreenTest, FingersAndTheWheelZoom) {
+    GoToRoom();
+    Input& input = Engine::Get<Input>();
+    RoomCamera& camera = *Room().roomCamera;
+    auto sizeAfterPinch = [&](int frames) {
+        camera.SetCameraSize(5);
+        input.Press(0, {140, 75}), input.Press(1, {160, 75});
+        Frames(1);
+        for (int i = 1; i <= frames; i++) {
+            input.Move(1, {160 + 60.0f * float(i) / float(frames), 75});
+            Engine::GetInstance()->Frame(0.4f / float(frames));
+        }
+        input.Release(0), input.Release(1);
+        Frames(3);
+        return camera.CameraSize();
+    };
+    float size = sizeAfterPinch(12);
+    EXPECT_LT(size, 4.5f);
+    EXPECT_NEAR(sizeAfterPinch(48), size, 0.01f);
+    input.MoveMouse({160, 75});
+    input.TurnWheel(-2);
+    Frames(2);
+    EXPECT_GT(camera.CameraSize(), size + 0.5f);
 }
 
 TEST_F(MyRoomScreenTest, WhatIsInHandCantBePlacedOnOtherThings) {

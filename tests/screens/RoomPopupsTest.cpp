@@ -196,7 +196,7 @@ TEST_F(RoomPopupsTest, TheBestOfTheRestedFillTheRooms) {
     IUnit *tired = everybody[0], *rested = everybody[1];
     tired->SetMyRoomHealth(1);
     rested->SetMyRoomHealth(100);
-    DeployRules::Places places = DeployRules::FillRooms();
+    DeployRules::Places places = DeployRules::FillRooms().value_or(DeployRules::Places());
     std::erase_if(places, [](const DeployPlace& place) { return !place.IsTaken(); });
     if (places.empty())  // he sits in the first seat already
         EXPECT_TRUE(Seat(1, 0).Has(*rested));

@@ -10,7 +10,9 @@
 #include "lobby/shell/LobbyManager.h"
 #include "lobby/shell/LobbyScene.h"
 #include "net/packets/ServerPackets.h"
+#include "program/GameProgram.h"
 #include "server/WebService.h"
+#include "tools/Explorer.h"
 #include "ui/front/FrontUiManager.h"
 
 namespace vyr {
@@ -99,6 +101,12 @@ TEST_F(StartTest, WhatComesWithTheLoginIsAskedForAgain) {
     GoToLobby();
     EXPECT_TRUE(GameManager::MyPlayer()->IsLoginGetExtra);
     EXPECT_FALSE(GameManager::MyPlayer()->ActEventScheduleList.empty());
+}
+
+TEST_F(StartTest, TheExplorerGoesRoundATitleThatCantGoOn) {
+    SignInTester(*server);
+    server->RefuseNext(PacketType::AccountLogin, ResultCode::StateError);
+    EXPECT_TRUE(Explorer::GoTo(SceneType::LobbyHome));
 }
 
 // ---- the connection ----

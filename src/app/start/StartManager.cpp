@@ -70,9 +70,7 @@ int32_t FindTitleImage() {
 }
 
 const TitleImgScheduleInfo* FindTitleInfo(int32_t id) {
-    bool isPatched = !PatchManager::InstalledVersion().empty();
-    InfoManager::GlobalInfo().SetUseResourceType(isPatched ? UseResourceType::Patch
-                                                           : UseResourceType::Client);
+    ChooseTableSource();
     try {
         InfoManager::Init(InfoManager::InitType::OnlyTitle);
         return InfoManager::TitleImgScheduleInfos().Find(id);

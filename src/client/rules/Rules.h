@@ -22,6 +22,7 @@
 //   StoreRules      what stores and packages show, and for how much
 //   TextChecks      names and messages that players write
 //   TimeTexts       times as players read them
+//   TournamentRivals  who waits in the next round of the tournament
 //   UnitOrder       the order of lists of units, and which of them are shown
 //   UnitStats       stats and growth of single units and coaches
 #pragma once

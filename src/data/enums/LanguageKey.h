@@ -465,6 +465,7 @@ ENUM(
     PvPCoinMany, TournamentCoinMany, RealPvpCoinMany, TeamFanCoinMany, GachaticketMany, SoulSpikeMany,
     SoulServeMany, SoulReceiveMany, SoulSettingMany, SoulBounceMany, SoulBrainMany, SoulSpeedMany,
     SoulBlockMany,
-    MyRoomBackgroundInUse, GachaFreeConfirmText, OnAirNextMatchText, MatchVictory, MatchDefeat, MatchEnded)
+    MyRoomBackgroundInUse, NobodyRestedMyRoomDeploy, GachaFreeConfirmText,
+    OnAirNextMatchText, MatchVictory, MatchDefeat, MatchEnded)
 
 }  // namespace vyr

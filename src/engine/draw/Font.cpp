@@ -36,7 +36,14 @@ constexpr char32_t FirstEmoji = 0x1F000;
 
 // Say how the emoji before them is meant, and are none themselves.
 bool IsEmojiMark(char32_t letter) {
-    return letter == 0xFE0F || letter == 0x200D || (letter >= 0x1F3FB && letter <= 0x1F3FF);
+    return letter == 0xFE0F || letter == 0x200D || (letter >= 0x1F3FB && letter <= 0x1F3FF) ||
+           (letter >= 0xE0020 && letter <= 0xE007F);
+}
+
+// Their letters change with their neighbours, which no font here can do.
+bool IsArabic(char32_t letter) {
+    return (letter >= 0x600 && letter <= 0x77F) || (letter >= 0x8A0 && letter <= 0x8FF) ||
+           (letter >= 0xFB50 && letter <= 0xFDFF) || (letter >= 0xFE70 && letter <= 0xFEFE);
 }
 
 // Stands for a letter that no font file has.
@@ -105,7 +112,7 @@ class Font::Typeface {
     }
 
     Shape Draw(char32_t letter, int size) {
-        if (IsEmojiMark(letter)) return {};
+        if (IsEmojiMark(letter) || IsArabic(letter)) return {};
         for (File& file : _files) {
             if (letter >= FirstEmoji) break;
             if (!TTF_GlyphIsProvided32(file.Drawn, letter)) continue;

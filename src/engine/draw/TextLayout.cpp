@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <optional>
+#include <utility>
 
 #include "core/common/Utf8.h"
 #include "engine/draw/Font.h"
@@ -58,6 +59,24 @@ bool StartsJapaneseWord(char32_t before, char32_t letter) {
     return next != Hiragana && next != Other && last != Other && last != next;
 }
 
+// Several emoji can make one picture together: a family, or the two letters of a flag. No font here draws
+// them, so the first one stands for all, and for letters a plain flag.
+class EmojiGroups {
+  public:
+    char32_t Shown(char32_t letter) {
+        constexpr char32_t joiner = 0x200D, flag = 0x1F3F3;
+        bool isJoined = std::exchange(_last, letter) == joiner && letter >= 0x2000;
+        bool isFlagLetter = letter >= 0x1F1E6 && letter <= 0x1F1FF;
+        _isHalfFlag = isFlagLetter && !_isHalfFlag;
+        if (isJoined || (isFlagLetter && !_isHalfFlag)) return joiner;
+        return isFlagLetter ? flag : letter;
+    }
+
+  private:
+    char32_t _last = 0;
+    bool _isHalfFlag = false;
+};
+
 class Typesetter {
   public:
     // With whole Japanese words a line only ends within one that is longer than the line.
@@ -97,7 +116,7 @@ class Typesetter {
             if (letter == '\n') {
                 EndLine(_layout.Letters.size(), from, at);
             } else {
-                Put(letter, from, at);
+                Put(_emoji.Shown(letter), from, at);
             }
         }
         if (!_layout.IsCut) EndLine(_layout.Letters.size(), _text.size(), _text.size());
@@ -234,6 +253,7 @@ class Typesetter {
     TextLayout _layout;
     std::vector<uint32_t> _sources;  // where each letter stands in the text
     std::vector<uint16_t> _colors;
+    EmojiGroups _emoji;
     bool _isBold;
     float _pen = 0;
     size_t _first = 0, _textFrom = 0;  // of the line that is being filled

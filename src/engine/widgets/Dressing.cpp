@@ -158,7 +158,11 @@ class Dresser {
     void AddContents() {
         if (std::optional<std::string> sign = FindAuthored("sign")) {
             _result.Sign = OrnamentOf(_object, "sign", _isNew);
-            if (_isNew) _result.Sign->GetOrAddComponent<Sprite>()->SetName(SpriteOfSign(*sign));
+            if (_isNew) {
+                Sprite& picture = *_result.Sign->GetOrAddComponent<Sprite>();
+                picture.SetName(SpriteOfSign(*sign));
+                picture.SetDepth(OwnDepth());
+            }
         }
         std::optional<std::string> text = AuthoredText(_object);
         if (!text) return;
@@ -167,7 +171,11 @@ class Dresser {
         Label& label = *_result.Caption->GetOrAddComponent<Label>();
         SetLetters(label, _result.Inner);
         label.SetText(*text);
+        label.SetDepth(OwnDepth());
     }
+
+    // What is written on something is not hidden by what lies below that.
+    int OwnDepth() const { return _widget ? _widget->Depth() : 0; }
 
     void SetSize() {
         if (_style) _result.Size = _style->Size;

@@ -69,7 +69,8 @@ void LobbyGameDailyStageCheat::StartCheatBattle(int32_t selectSchoolId, DailySta
         return FrontUiManager::ShowToast(LanguageKey::DailyStageAllClear);
     ClientDailyStageInstance::SetBattleSchoolId(selectSchoolId);
     ClientDailyStageInstance::SetBattleDate(InfoManager::Now().AddDays(index - _normalIdx));
-    BattleStartPort::Get().StartBattle({.BattleType = BattleType::DailyStage, .IsCheatBattle = true});
+    BattleStartPort::Get().StartBattle(
+        {.BattleType = BattleType::DailyStage, .IsRecord = true, .IsCheatBattle = true});
 }
 
 }  // namespace vyr

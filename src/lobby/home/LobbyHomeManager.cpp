@@ -175,4 +175,6 @@ void LobbyHomeManager::PressBackTouchContainer(TouchBox&, bool isPressed) {
     if (isPressed) myHomeManager->homeCamera->StartMoving(QzInputManager::GetTouchId());
 }
 
+void LobbyHomeManager::OnStep() { myHomeManager->homeCamera->Zoom(WheelSpread()); }
+
 }  // namespace vyr

@@ -42,6 +42,7 @@ class LobbyHomeManager : public LobbyScene {
     void CurrentRefresh() override;
     void DailyReset() override;
     void TimeLineEndAction() override;
+    void OnStep() override;
 
     // The room with its match; popups that show figures of their own hide it meanwhile.
     void ObjOn();

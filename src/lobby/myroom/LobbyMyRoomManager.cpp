@@ -116,4 +116,8 @@ void LobbyMyRoomManager::PressBackTouchContainer(TouchBox&, bool isPressed) {
     myRoomUi->TouchCheck(touchId);
 }
 
+void LobbyMyRoomManager::OnStep() {
+    if (_room) _room->roomCamera->Zoom(WheelSpread());
+}
+
 }  // namespace vyr

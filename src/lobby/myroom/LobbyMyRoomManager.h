@@ -29,6 +29,7 @@ class LobbyMyRoomManager : public LobbyScene {
     void InitDetail() override;
     void SetBaseDetail() override;
     void AfterHelpPopupCheck() override;
+    void OnStep() override;
 
     LobbyMyRoom& MyRoomObj() const;
     bool HasRoom() const;  // it goes first when the player leaves the lobby

@@ -20,12 +20,7 @@ namespace vyr {
 namespace {
 
 constexpr float Above = 10000;
-constexpr float DragSpeed = 5, SlideEnd = 0.01f, SlideBrake = 0.4f, PinchSpeed = -450;
-
-float TwoTouchDistance() {
-    const std::vector<Touch>& touches = Input::Touches();
-    return touches.size() == 2 ? glm::distance(touches[0].Position, touches[1].Position) : 0;
-}
+constexpr float DragSpeed = 5, SlideEnd = 0.01f, SlideBrake = 0.4f, PinchSpeed = -7.5f;
 
 }  // namespace
 
@@ -140,15 +135,14 @@ Routine RoomCamera::CoMove(int touchId) {
 }
 
 Routine RoomCamera::CoScale() {
-    float diagonal = glm::length(glm::vec2(Screen::Width(), Screen::Height())), last = TwoTouchDistance();
-    co_await NextFrame();
     while (Input::Touches().size() == 2) {
-        float distance = TwoTouchDistance();
-        SetCameraSize(camera->Size +
-                      (distance - last) * PinchSpeed * Clock::Delta() / std::max(diagonal, 1.0f));
-        last = distance;
+        Zoom(QzInputManager::GetSpread());
         co_await NextFrame();
     }
+}
+
+void RoomCamera::Zoom(float spread) {
+    if (spread != 0) SetCameraSize(camera->Size + spread * PinchSpeed);
 }
 
 }  // namespace vyr

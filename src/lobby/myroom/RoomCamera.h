@@ -23,6 +23,7 @@ class RoomCamera : public Component {
     void Init(RoomManager& manager);
     void TouchStart(int touchId);
     void StopAction();
+    void Zoom(float spread);  // as far as fingers that have moved apart so much, in screens
 
     void SetPosition(float x, float z);  // within its limits
     float GetLimitX(float x) const;

@@ -180,7 +180,7 @@ void RoomManager::RefreshTotalCell() {
         Cells.SetLockCell(GetObjectLayerType(object->Info().Type), object->ObjectRect(), true);
     Cells.CollectEmpty();
     for (const Ref<RoomSpace>& space : _roomList) Cells.CollectEmpty(space->RoomId(), space->SpaceRect());
-    ShowOperator(true);
+    ShowOperator(_areOperatorsShown);
 }
 
 void RoomManager::RefreshShowDepth() {
@@ -237,6 +237,7 @@ void RoomManager::RefreshOperator() {
 
 // Whoever walks about needs a free cell.
 void RoomManager::ShowOperator(bool isShow) {
+    _areOperatorsShown = isShow;
     int32_t places = Cells.GetEmptyCellCount();
     for (const Ref<RoomOperator>& figure : _operatorList) {
         bool isShown = isShow && (figure->SetObject() || places-- > 0);
@@ -257,7 +258,7 @@ void RoomManager::ResetOverlapOperatorPos() {
         }
         if (own != free.end()) free.erase(own);
     }
-    ShowOperator(true);
+    ShowOperator(_areOperatorsShown);
 }
 
 void RoomManager::TellEmoticon(RoomOperator& figure, bool isPlaying) {

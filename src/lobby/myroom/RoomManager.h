@@ -119,6 +119,7 @@ class RoomManager : public Component, public RoomGeometry {
     std::vector<Ref<RoomOperator>> _operatorList;
     std::vector<Ref<RoomObjectBase>> _depthCheckObjectList;
     ShowStateType _currentStateType{};
+    bool _areOperatorsShown = true;  // not while something is placed among them
     TimerRefreshType _currentTimerRefreshType{};
     uint8_t _cameraFocusRoomId = 0;
     bool _isInit = false;

@@ -3,7 +3,6 @@
 #include "core/common/FormatText.h"
 #include "core/common/Numbers.h"
 #include "data/load/InfoManager.h"
-#include "data/tables/LanguageManager.h"
 #include "data/tables/MyRoomFloorImgInfo.h"
 #include "engine/draw/Drawings.h"
 #include "engine/draw/Texture.h"
@@ -33,9 +32,7 @@ TexturePtr RoomPictures::GetFloorTexture(int32_t floorImgId) {
 }
 
 TexturePtr RoomPictures::GetSign(bool isForRent) {
-    std::string name = isForRent ? "rent" : "sale";
-    if (LanguageManager::Code() == LanguageCode::Jpn) name += "_jpn";
-    return FindPicture("MyRoomFloorTexture/" + name);
+    return FindPicture(isForRent ? "MyRoomFloorTexture/rent" : "MyRoomFloorTexture/sale");
 }
 
 TexturePtr RoomPictures::GetBackground(int32_t imgId, bool isFront) {

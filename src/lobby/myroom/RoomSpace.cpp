@@ -15,6 +15,7 @@
 #include "lobby/myroom/RoomObjectNormal.h"
 #include "lobby/myroom/RoomPicture.h"
 #include "lobby/myroom/RoomPictures.h"
+#include "lobby/myroom/RoomSignText.h"
 #include "ui/effect/CommonEffect.h"
 
 COMPONENT(vyr::RoomSpace)
@@ -96,6 +97,9 @@ void RoomSpace::Init(RoomManager& manager, const MyRoomInfo::RoomData& data) {
     FloorObject->Init(manager);
     FloorObject->SetObjectRect(_spaceRect);
     FloorObject->GetObject()->SetLocalPosition({0, 0, SignUp});
+    bool isForRent = data.OpenHours >= 1;
+    FloorObject->spriteRenderer->SetPicture(RoomPictures::GetSign(isForRent));
+    signText->WriteOn(*FloorObject->spriteRenderer, isForRent);
     Refresh();
 }
 
@@ -158,7 +162,6 @@ void RoomSpace::RefreshLockState() {
     bool isOwn = _manager->Records().Inventory;  // nobody opens a friend's room
     ShowSign(isOwn && _openState == OpenState::Close && !_isExistObject,
              isOwn && before == OpenState::Close && _openState != before);
-    FloorObject->spriteRenderer->SetPicture(RoomPictures::GetSign(_roomData->OpenHours >= 1));
 
     constexpr float OpenSeconds = 0.4f;
     if (_openState != OpenState::Open) _brightening.Cancel();

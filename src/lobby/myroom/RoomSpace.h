@@ -18,6 +18,7 @@ class CommonEffect;
 class RoomManager;
 class RoomObjectBase;
 class RoomPicture;
+class RoomSignText;
 
 class RoomSpace : public Component {
   public:
@@ -54,6 +55,7 @@ class RoomSpace : public Component {
     Child<RoomPicture> NAMED(leftWall);
     Child<RoomPicture> NAMED(leftWallShade);
     Child<RoomPicture> NAMED(rightWall);
+    Child<RoomSignText> NAMED(signText);
 
     Ref<RoomManager> _manager;
     const MyRoomInfo::RoomData* _roomData = nullptr;

@@ -6,6 +6,9 @@
 #include "data/load/InfoManager.h"
 #include "data/tables/HelpInfo.h"
 #include "engine/Bound.h"
+#include "engine/input/Input.h"
+#include "engine/input/TouchBox.h"
+#include "engine/widgets/ScrollView.h"
 #include "lobby/shell/LobbyMainMenu.h"
 #include "lobby/shell/LobbyManager.h"
 #include "lobby/shell/LobbyPropertyBar.h"
@@ -80,6 +83,15 @@ void LobbyScene::BackRefresh() {
     if (Action back = std::exchange(_backRefreshAction, nullptr)) back();
     TutoSceneManager::TutoLock(TutoSceneManager::SceneOf(Type()));
     PlayTutorial();
+}
+
+// Lists roll under the mouse, and popups lie over the world.
+float LobbyScene::WheelSpread() const {
+    constexpr float OneTurn = 1.0f / 15;
+    if (Input::Wheel() == 0) return 0;
+    const TouchBox* box = Input::BoxAt(Input::MousePosition());
+    bool isOver = box && box->GetObject()->IsBelow(*rootObj) && !ScrollView::Around(*box->GetObject());
+    return isOver ? Input::Wheel() * OneTurn : 0;
 }
 
 void LobbyScene::SetRootObjOn(bool isOn) { rootObj->SetActive(isOn); }

@@ -31,8 +31,8 @@ class LobbyScene : public Component {
     virtual void BackDetail();      // the back button; otherwise the player leaves this screen
     // Until the tutorial is over: whether nothing can be touched before the entry has ended.
     virtual bool IsLockTimeLineEnd() const { return false; }
-    virtual int32_t GetTimelineId() const { return 0; }              // which of its entries is played
-    virtual bool IsHideBottomMenu() const { return false; }          // a handle brings it back
+    virtual int32_t GetTimelineId() const { return 0; }            // which of its entries is played
+    virtual bool IsHideBottomMenu() const { return false; }        // a handle brings it back
     virtual bool IsHideSceneChangeAtInit() const { return true; }  // false: it takes the cover away itself
     virtual PropertyType GetShowEtcPropertyType() const { return PropertyType::None; }  // in place of stamina
     virtual void SetBaseDetail() {}          // whenever the lobby has been set up for it
@@ -66,6 +66,9 @@ class LobbyScene : public Component {
     Child<Object> NAMED(rootObj);  // all that is seen of the screen
 
   protected:
+    // What the mouse wheel does to the world behind the screen, told as two fingers that move apart, in
+    // screens.
+    float WheelSpread() const;
     void OnReady() override;
 
   private:

@@ -21,7 +21,7 @@ void LobbySquadCheat::ClickBattleBtn() {
     if (!stage || _manager->IsScreenLock()) return;
     _manager->DeckChangeCheck([id = stage->ClassId] {
         BattleStartPort::Get().StartBattle(
-            {.BattleType = BattleType::Story, .StageClassId = id, .IsCheatBattle = true});
+            {.BattleType = BattleType::Story, .StageClassId = id, .IsRecord = true, .IsCheatBattle = true});
     });
 }
 

@@ -1,5 +1,6 @@
 // Where a chosen player may go in a planned squad: other places, and players of the list who may come in for
-// him. One libero at most, and not in the front row; one version of a character.
+// him. One libero at most, and not in the front row; one version of a character. Stricter than SquadLineup
+// on purpose: it judges each step, where that one judges the squad that comes of it.
 #pragma once
 #include <vector>
 

@@ -118,12 +118,11 @@ struct PlayerAccount : SerializeData {
     std::vector<uint64_t> RewardMails;                         // with rewards of an answer; not kept
     std::shared_ptr<const void> Tables = InfoManager::Hold();  // to whose rows the records point
 
-    // Begins with a squad that can play.
-    // A new one has finished the tutorial, unless that is begun.
     void BeginTutorial(DateTime now);
     void GiveTutorialGear(DateTime now);  // to who is past the match that brings it, without it
     void GiveFirstMails(DateTime now);    // when the tutorial ends, once
     std::vector<std::shared_ptr<StageClearInstance>> EndTutorial();  // the stages that count as won with it
+    // With a squad that can play. The tutorial counts as finished, unless it is begun then.
     static std::shared_ptr<PlayerAccount> MakeNew(uint32_t id, const Text& name, DateTime now);
     static constexpr uint32_t BotId = UINT32_MAX;  // the computer's side in a match: a school of the league
     static std::shared_ptr<PlayerAccount> MakeBot(int32_t schoolId, int32_t level, DateTime now);

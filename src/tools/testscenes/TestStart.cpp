@@ -1,5 +1,6 @@
 #include "tools/testscenes/TestStart.h"
 
+#include "app/GameTables.h"
 #include "data/enums/SceneType.h"
 #include "data/load/InfoManager.h"
 #include "data/tables/BuildInfo.h"
@@ -28,6 +29,7 @@ void TestStart::OnReady() {
     useLocalWebBtn->Init(0, Bound(this, [this](int) { ClickUseLocalWeb(); }));
     useLocalWebBtn->Set("Local web service");
     InfoManager::BuildInfo().SetServerType(ServerType::Test);
+    ChooseTableSource();
     Refresh();
 }
 

@@ -32,7 +32,8 @@
 //     // It is opened by
 //     PopupManager::Show<PopupStoreMove>({.storeId = 3, .moved = Bound(this, &StorePage::Refresh)});
 //
-//     // and tested with the fixture of tests/screens/Interface.h:
+//     // and tested with the fixture of tests/Interface.h:
+//     struct PopupStoreHintTest : InterfaceTest {};
 //     TEST_F(PopupStoreMoveTest, MovesToTheStore) {
 //         PopupManager::Show<PopupStoreMove>({.storeId = 3});
 //         engine.Frames(30);  // it has opened

@@ -132,6 +132,7 @@ void GachaShowManager::Play(std::shared_ptr<GachaScheduleInstance> schedule, Gac
 }
 
 void GachaShowManager::SetGachaVideo(GachaType gachaType) {
+    if (!IsActive()) return Off();  // the player has gone on to another screen
     if (BgmType playing = SoundManager::CurrentBgmType();
         playing != BgmType::Gacha_1 && playing != BgmType::Gacha_2)
         _prevBgmType = playing;

@@ -104,11 +104,13 @@ void GachaShowStage::ShowBehind() {
     MoveBehind(true);
 }
 
-void GachaShowStage::OnDestroy() {
+// Off, so that it does not stand there when its screen comes back: nothing would move it any more.
+void GachaShowStage::OnDisable() {
     BackDepthCameraOn();
-    if (!_locked) return;
+    if (!std::exchange(_locked, nullptr)) return;
     FrontUiManager::SetEscapeKeyLock(false);
     FrontUiManager::SetScreenLock(false);
+    Off();
 }
 
 void GachaShowStage::BackDepthCameraOff() {

@@ -39,7 +39,7 @@ class GachaShowStage : public Component, public GachaShowPort {
 
     void OnWake() override;
     void OnReady() override;
-    void OnDestroy() override;  // its screen may go in the middle of it
+    void OnDisable() override;  // its screen may go in the middle of it, or behind another one
 
   protected:
     void Enter();  // over the screen from where it comes

@@ -36,7 +36,7 @@ constexpr float CourtUnits = 1.6f;
 constexpr glm::vec3 Middle(-1.2f, 0, 3.95f), Angles(30, -45, 0);
 constexpr float Distance = 40;
 
-constexpr float DragSpeed = 10, SlideEnd = 0.01f, SlideBrake = 0.8f, PinchSpeed = -450;
+constexpr float DragSpeed = 10, SlideEnd = 0.01f, SlideBrake = 0.8f, PinchSpeed = -7.5f;
 
 }  // namespace
 
@@ -77,8 +77,10 @@ void MyHomeCamera::SetOrthoSize(float size) {
     _sky->GetObject()->SetLocalScale({camera->Size / CourtUnits, camera->Size / CourtUnits, 1});
 }
 
-void MyHomeCamera::AddCameraSize(float add) {
-    SetOrthoSize(std::clamp(_size + add, RangeSize.Min, RangeSize.Max));
+void MyHomeCamera::Zoom(float spread) {
+    if (spread == 0) return;
+    Tween::CancelAll(camera->GetObject());
+    SetOrthoSize(std::clamp(_size + spread * PinchSpeed, RangeSize.Min, RangeSize.Max));
     MoveTo(camera->GetObject()->LocalPosition());
 }
 
@@ -139,17 +141,9 @@ Routine MyHomeCamera::CoPlayMoving(int touchId) {
     }
 }
 
-static float TwoTouchDistance() {
-    return glm::distance(Input::Touches()[0].Position, Input::Touches()[1].Position);
-}
-
 Routine MyHomeCamera::CoPlayScaling() {
-    float diagonal = glm::length(glm::vec2(Screen::Width(), Screen::Height()));
-    float last = TwoTouchDistance();
     while (Input::Touches().size() == 2) {
-        float distance = TwoTouchDistance();
-        AddCameraSize((distance - last) * PinchSpeed * Clock::Delta() / diagonal);
-        last = distance;
+        Zoom(QzInputManager::GetSpread());
         co_await NextFrame();
     }
 }

@@ -17,13 +17,13 @@ using namespace engine;
 class MyHomeCamera : public Component {
   public:
     void Init();
-    void StartMoving(int touchId);                      // a finger has come down; a unit below it is tapped
-    void SetOrthoSize(float size);                      // half the height of what it sees
-    void AddCameraSize(float add);                      // within its range
+    void StartMoving(int touchId);  // a finger has come down; a unit below it is tapped
+    void SetOrthoSize(float size);  // half the height of what it sees
+    void Zoom(float spread);        // as far as fingers that have moved apart so much, in screens
     glm::vec3 ClampPosition(glm::vec3 position) const;  // so that the room stays in sight
 
-    // Where a point of the screen lies in this object's plane once the camera has glided in. It is told from the
-    // middle, to the right and up, in lines of an interface of 1080.
+    // Where a point of the screen lies in this object's plane once the camera has glided in. It is told from
+    // the middle, to the right and up, in lines of an interface of 1080.
     static glm::vec3 PlaceOf(glm::vec2 point);
     static float UnitsPerLine();
 

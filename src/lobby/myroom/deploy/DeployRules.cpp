@@ -52,11 +52,12 @@ static std::vector<IUnit*> WhoIsRested(bool (*isBusy)(const IUnit&)) {
     return workers;
 }
 
-DeployRules::Places DeployRules::FillRooms() {
+std::optional<DeployRules::Places> DeployRules::FillRooms() {
     std::vector<IUnit*> workers = WhoIsRested(&IsSpecialObjectExist);
     std::ranges::stable_sort(workers, std::greater(),
                              [](const IUnit* who) { return RoomRules::GetMyRoomOperatorBonus(*who); });
     Places changes;
+    bool isSomebodyMissing = false;
     for (const auto& [roomId, room] : MyPlayer()->MyRoomList) {
         bool isOpen = MyPlayer()->IsOpenMyRoom(roomId);
         for (int32_t i = 0; i < room->SetOperatorIds.Count(); i++) {
@@ -65,18 +66,19 @@ DeployRules::Places DeployRules::FillRooms() {
                 if (seat.IsTaken()) changes.push_back(seat.Emptied());
                 continue;
             }
-            if (workers.empty()) return changes;
             IUnit* who = TakeRested(workers, InfoManager::MyRoomInfo().UseHealthForOneHour);
+            isSomebodyMissing |= !who;
             if (who && !seat.Has(*who)) changes.push_back(seat.With(who->Type(), who->Id()));
         }
     }
+    if (changes.empty() && isSomebodyMissing) return std::nullopt;
     return changes;
 }
 
 std::optional<DeployRules::Places> DeployRules::FillObjects() {
     std::vector<IUnit*> workers = WhoIsRested(&IsRoomExist);
-    if (workers.empty()) return std::nullopt;
     Places changes;
+    bool isSomebodyMissing = false;
     for (const auto& [seq, object] : MyPlayer()->MyRoomObjectList) {
         const MyRoomObjectInfo* info = InfoManager::MyRoomObjectInfos().Find(object->ClassId);
         if (!info || !info->CoolTimeReward) continue;
@@ -89,9 +91,10 @@ std::optional<DeployRules::Places> DeployRules::FillObjects() {
             return RoomRules::GetMyRoomObjectOperatorBonus(*who, info);
         });
         IUnit* who = TakeRested(workers, info->CoolTimeReward->UseHealthForOneReward);
+        isSomebodyMissing |= !who;
         if (who && !place.Has(*who)) changes.push_back(place.With(who->Type(), who->Id()));
-        if (workers.empty()) break;
     }
+    if (changes.empty() && isSomebodyMissing) return std::nullopt;
     return changes;
 }
 

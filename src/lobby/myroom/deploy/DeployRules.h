@@ -20,8 +20,9 @@ struct DeployRules {
 
     // ---- by itself: the best of those who are rested ----
 
-    static Places FillRooms();
-    static std::optional<Places> FillObjects();  // none: nobody can work
+    // None: there is room, but nobody else is rested.
+    static std::optional<Places> FillRooms();
+    static std::optional<Places> FillObjects();
 
     // ---- who is where ----
 

@@ -183,20 +183,16 @@ void PopupMyRoomDeploy::ClickAutoDeployBtn() {
     _isSelecting = false;
     _selectOperator = {};
     Refresh();
-    DeployRules::Places places;
-    if (_currentDeployType == DeployType::Room) {
-        places = DeployRules::FillRooms();
-    } else {
-        DeployRules::Places all;
-        for (const auto& object : _objects)
-            all.push_back({.RoomId = object->RoomId, .ObjectSeq = object->Seq});
-        if (HasWaitingGoods(all)) return;
-        std::optional<DeployRules::Places> found = DeployRules::FillObjects();
-        if (!found) return;
-        places = std::move(*found);
-    }
-    if (places.empty()) return FrontUiManager::ShowToast(LanguageKey::NoNeedAutoChangeMyRoomDeploy);
-    Send(places);
+    bool isRoom = _currentDeployType == DeployType::Room;
+    DeployRules::Places objects;
+    for (const auto& object : _objects)
+        objects.push_back({.RoomId = object->RoomId, .ObjectSeq = object->Seq});
+    if (!isRoom && HasWaitingGoods(objects)) return;
+    std::optional<DeployRules::Places> places =
+        isRoom ? DeployRules::FillRooms() : DeployRules::FillObjects();
+    if (!places) return FrontUiManager::ShowToast(LanguageKey::NobodyRestedMyRoomDeploy);
+    if (places->empty()) return FrontUiManager::ShowToast(LanguageKey::NoNeedAutoChangeMyRoomDeploy);
+    Send(*places);
 }
 
 void PopupMyRoomDeploy::ClickMyRoomTakeObjectRewardAll() {

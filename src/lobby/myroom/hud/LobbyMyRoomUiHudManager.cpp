@@ -101,8 +101,7 @@ void LobbyMyRoomUiHudManager::RemoveMyRoomObjectHud(RoomObjectNormal& object) {
 }
 
 void LobbyMyRoomUiHudManager::SelectObject(RoomObjectNormal& object, int touchId) {
-    selectObject->Show(object, touchId,
-                       Bound(_manager->myRoomUi.Get(), &LobbyMyRoomUi::MyRoomObjectMove));
+    selectObject->Show(object, touchId, Bound(_manager->myRoomUi.Get(), &LobbyMyRoomUi::MyRoomObjectMove));
 }
 
 // ---- closed rooms ----
@@ -135,12 +134,19 @@ glm::vec3 LobbyMyRoomUiHudManager::PlaceOf(uint8_t roomId) const {
     return _manager->MyRoomObj().GetSpace(roomId)->GetObject()->Position();
 }
 
+// The front room reaches below the lower bar.
+glm::vec3 LobbyMyRoomUiHudManager::MarkPlaceOf(uint8_t roomId) const {
+    constexpr glm::vec3 frontUp{0, 0, 0.8f};
+    const RoomSpace& space = *_manager->MyRoomObj().GetSpace(roomId);
+    return PlaceOf(roomId) + (space.HasLeftWall() || space.HasRightWall() ? glm::vec3(0) : frontUp);
+}
+
 void LobbyMyRoomUiHudManager::OnLateStep() {
     constexpr float conditionDown = 70, openDown = 200;
     if (!_manager || !_manager->HasRoom()) return;
     const RoomCamera& camera = *_manager->MyRoomObj().roomCamera;
     for (const auto& mark : _rooms) {
-        if (_isShowMyRoomHud) camera.PutOver(*mark, PlaceOf(mark->RoomId()));
+        if (_isShowMyRoomHud) camera.PutOver(*mark, MarkPlaceOf(mark->RoomId()));
     }
     for (const auto& [seq, bubble] : _objects) {
         if (bubble->IsActive() && bubble->Target())

@@ -46,6 +46,7 @@ class LobbyMyRoomUiHudManager : public Component {
 
   private:
     glm::vec3 PlaceOf(uint8_t roomId) const;
+    glm::vec3 MarkPlaceOf(uint8_t roomId) const;
 
     Ref<LobbyMyRoomManager> _manager;
     std::vector<Ref<LobbyMyRoomUiHudRoomObj>> _rooms;

@@ -1,7 +1,10 @@
 #include "lobby/myroom/objects/PopupMyRoomObjectInventoryObj.h"
 
+#include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
 #include "core/common/FormatText.h"
 #include "data/enums/LanguageKey.h"
+#include "data/records/MyRoomInstances.h"
 #include "data/tables/LanguageManager.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
@@ -27,8 +30,10 @@ void PopupMyRoomObjectInventoryObj::Set(const PopupMyRoomObjectInventory::InvenD
         LanguageManager::GetText(IsSellable() ? LanguageKey::MyRoomObjectSell : LanguageKey::CannotSell));
 }
 
+// What each room has of its own lies in no storage, and stays.
 bool PopupMyRoomObjectInventoryObj::IsSellable() const {
-    return Info().SellPropertyType != PropertyType::None;
+    const auto* item = MyPlayer()->MyRoomInventoryList.Find(Info().ClassId);
+    return Info().SellPropertyType != PropertyType::None && item && (*item)->StackCount > 0;
 }
 
 void PopupMyRoomObjectInventoryObj::ClickSellBtn() {

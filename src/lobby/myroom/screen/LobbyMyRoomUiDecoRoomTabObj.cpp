@@ -35,7 +35,7 @@ bool LobbyMyRoomUiDecoRoomTabObj::IsRentable() const {
     const ClientPlayerInstance& player = *MyPlayer();
     int32_t price = int32_t(RoomData().OpenPriceType);
     return RoomRules::IsMyRoomTypeRent(_roomId) && player.IsMyRoomOpenAble(_roomId) &&
-           player.GetGoodCount(GoodType::Property, price, 0) > RoomData().OpenPriceValue;
+           player.GetGoodCount(GoodType::Property, price, 0) >= RoomData().OpenPriceValue;
 }
 
 void LobbyMyRoomUiDecoRoomTabObj::RefreshTab(uint8_t selectRoomId) {

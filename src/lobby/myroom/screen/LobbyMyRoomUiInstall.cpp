@@ -112,6 +112,7 @@ void LobbyMyRoomUiInstall::EnterRoom(uint8_t roomId) {
     StartPlacing();
     roomTabs->Refresh(roomId);
     RefreshBtn();
+    SetShowAll(room.IsShowAllObject());
 }
 
 void LobbyMyRoomUiInstall::ClickMyRoomSpace(RoomSpace& space) {

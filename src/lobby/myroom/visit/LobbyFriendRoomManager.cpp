@@ -68,4 +68,6 @@ void LobbyFriendRoomManager::PressBackTouchContainer(TouchBox&, bool isPressed) 
     friendRoomObj->TouchCheck(touchId);
 }
 
+void LobbyFriendRoomManager::OnStep() { friendRoomObj->roomCamera->Zoom(WheelSpread()); }
+
 }  // namespace vyr

@@ -26,6 +26,7 @@ class LobbyFriendRoomManager : public LobbyScene {
     void InitDetail() override;
     void SetBaseDetail() override;
     void DailyReset() override;
+    void OnStep() override;
 
   private:
     void LetThemTalk();
