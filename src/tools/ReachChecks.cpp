@@ -125,7 +125,6 @@ HashSet<int32_t> FindSold(const XCategory& store, GoodType type) {
 }  // namespace
 
 void InfoChecker::PackageStoreCheck(Report& report) const {
-    constexpr int32_t eventStore = 2, lastStore = 6;  // 0: offers, which open by themselves
     HashSet<int32_t> ofEvents(Present);
     XCategory events = GetCategory("actevent"), packages = GetCategory("package");
     for (XElement event : events.Elements()) {
@@ -137,9 +136,11 @@ void InfoChecker::PackageStoreCheck(Report& report) const {
                      sold = FindSold(store, GoodType::Package),
                      soldSteps = FindSold(store, GoodType::StepPackage);
     for (XElement package : packages.Elements("Package")) {
-        int32_t id = GetInt(package, "ClassId"), group = GetInt(package, "GroupId");
-        bool isSold = group >= 0 && group <= lastStore && (group != eventStore || ofEvents.Contains(id));
-        if (!isSold) report.Add("[Package] {0}: no store sells the group {1}", id, group);
+        int32_t id = GetInt(package, "ClassId"), number = GetInt(package, "GroupId");
+        auto group = static_cast<PackageGroup>(number);
+        bool isSold = std::ranges::count(EnumMembers<PackageGroup>(), group) > 0 &&
+                      (group != PackageGroup::EventStore || ofEvents.Contains(id));
+        if (!isSold) report.Add("[Package] {0}: no store sells the group {1}", id, number);
         if (!sold.Contains(id)) report.Add("[Package] {0} has no price in the store", id);
         if (!scheduled.Contains(id) && !offered.Contains(id))
             report.Add("[Package] {0} is never offered", id);

@@ -123,10 +123,10 @@ TEST_F(ShortcutsTest, OffersPackagesWhileTheyCanBeBought) {
         one.StartDate = Now.AddDays(2), one.EndDate = Now.AddDays(5), one.PreviewDay = 1;
     });
     player->AddPackageSchedule(schedule);
-    EXPECT_FALSE(StoreRules::IsShowAblePackageSchedule(*schedule, 1));
+    EXPECT_FALSE(StoreRules::IsShowAblePackageSchedule(*schedule, PackageGroup::Store));
     schedule->PreviewDay = 3;
-    EXPECT_TRUE(StoreRules::IsShowAblePackageSchedule(*schedule, 1));
-    EXPECT_FALSE(StoreRules::IsShowAblePackageSchedule(*schedule, 2));
+    EXPECT_TRUE(StoreRules::IsShowAblePackageSchedule(*schedule, PackageGroup::Store));
+    EXPECT_FALSE(StoreRules::IsShowAblePackageSchedule(*schedule, PackageGroup::EventStore));
     EXPECT_EQ(player->GetPackageId(7), -1);
 
     InfoManager::SetNow(Now.AddDays(3));

@@ -59,8 +59,8 @@ void AddPackages(Answers& all) {
         if (push.PackagePopup->IsBoughtAlready()) return;
         int32_t classId = push.PackagePopup->PackageClassId;
         const PackageInfo* info = InfoManager::PackageInfos().Find(classId);
-        if (info && info->GroupId == 1) InterfaceMarks::AddNewPackagePopupOpenStore(classId);
-        if (info && info->GroupId == 0) InterfaceMarks::AddAutoShowPackagePopup(classId);
+        if (info && info->GroupId == PackageGroup::Store) InterfaceMarks::AddNewPackagePopupOpenStore(classId);
+        if (info && info->GroupId == PackageGroup::None) InterfaceMarks::AddAutoShowPackagePopup(classId);
     });
     all.Push([](const ResponseStepPackageNotice& push, Player& player) {
         if (push.StepPackage) player.AddStepPackage(push.StepPackage);

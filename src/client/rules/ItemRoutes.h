@@ -32,7 +32,7 @@ class ItemRoutes {
     static bool GetSkillPieceGettableFromRandomSkillPiece(GoodType type, int32_t typeValue,
                                                           int32_t typeValue2,
                                                           const RewardGoodFixed& randomSkillPiece);
-    static StoreTabType GetPackageTabType(int32_t groupId);
+    static StoreTabType GetPackageTabType(PackageGroup group);
 };
 
 }  // namespace vyr

@@ -107,6 +107,17 @@ BattleType BattleTypeOf(DeckType type) {
     return isTournament ? BattleType::Tournament : BattleType::Story;
 }
 
+// Places on the court are taken from the bench where nobody else is left.
+void FillCourtFromBench(DeckInstance& deck) {
+    for (size_t place = 0; place < MainCount; place++) {
+        for (size_t bench = MainCount; bench < deck.UnitIds.size() && deck.UnitIds[place] == 0; bench++) {
+            std::swap(deck.UnitIds[place], deck.UnitIds[bench]);
+            if (DeckInstance::IsPossibleDeck(deck.UnitIds, MyPlayer()->UnitList) != ResultCode::Success)
+                std::swap(deck.UnitIds[place], deck.UnitIds[bench]);
+        }
+    }
+}
+
 // One squad after another is made up without the units. The player has it when the server agrees.
 void RemoveFromDecks(std::vector<DeckType> types, std::vector<uint64_t> unitIds,
                      std::function<void(bool)> end) {
@@ -116,6 +127,7 @@ void RemoveFromDecks(std::vector<DeckType> types, std::vector<uint64_t> unitIds,
     SquadPurpose purpose{.BattleType = BattleTypeOf(type), .DeckType = type};
     RequestDeckEdit order;
     order.Deck = MyPlayer()->GetDefaultDeck(purpose, false, unitIds);
+    if (type == DeckType::AutoTraining) FillCourtFromBench(*order.Deck);
     // Newcomers all stand in the squad in training: its bench may have gaps.
     bool isComplete = type == DeckType::AutoTraining ? VyrBattleFunc::HasFullCourt(*order.Deck)
                                                      : !order.Deck->UnitIds.Contains(0);

@@ -107,13 +107,13 @@ int32_t SubTabOf(StoreTabType tab, int32_t classId) {
 
 }  // namespace
 
-StoreTabType ItemRoutes::GetPackageTabType(int32_t groupId) {
-    switch (groupId) {
-        case 1: return StoreTabType::Package;
-        case 2: return StoreTabType::EventPackage;
-        case 3: return StoreTabType::BettingVyrTvPackage;
-        case 5: return StoreTabType::FanPackage;
-        case 6: return StoreTabType::MyRoomPackage;
+StoreTabType ItemRoutes::GetPackageTabType(PackageGroup group) {
+    switch (group) {
+        case PackageGroup::Store: return StoreTabType::Package;
+        case PackageGroup::EventStore: return StoreTabType::EventPackage;
+        case PackageGroup::OnAirStore: return StoreTabType::BettingVyrTvPackage;
+        case PackageGroup::FanStore: return StoreTabType::FanPackage;
+        case PackageGroup::MyRoomStore: return StoreTabType::MyRoomPackage;
         default: return StoreTabType::None;
     }
 }

@@ -19,9 +19,9 @@
 #include "data/records/UnitInstance.h"
 #include "data/tables/ActEventInfo.h"
 #include "data/tables/BuildInfo.h"
-#include "data/tables/EmoticonInfo.h"
 #include "data/tables/LanguageManager.h"
 #include "data/tables/PackageInfo.h"
+#include "data/tables/Rewards.h"
 #include "data/tables/StoreInfo.h"
 
 namespace vyr {
@@ -32,24 +32,6 @@ namespace {
 const StoreRandomGoodsInstance* FindDrawn(const StoreInfo& store) {
     const auto* goods = MyPlayer()->StoreRandomGoods->RandomGoodList.Find(store.ClassId);
     return goods ? goods->get() : nullptr;
-}
-
-// What a random good is once it was drawn.
-GoodType DrawnType(const RewardGoodFixed& good) {
-    constexpr int32_t equipment = 21, equipmentPiece = 22;
-    switch (good.Type) {
-        case GoodType::RandomSkillPiece_T1:
-        case GoodType::RandomSkillPiece_T2:
-        case GoodType::RandomSkillPiece_T3:
-        case GoodType::RandomSkillPiece_T4: return GoodType::SkillPiece;
-        case GoodType::RandomEquipment:
-            if (good.TypeValue == equipment) return GoodType::Equipment;
-            return good.TypeValue == equipmentPiece ? GoodType::EquipmentPiece : good.Type;
-        case GoodType::RandomUnit: return GoodType::Unit;
-        case GoodType::RandomUnitPiece: return GoodType::UnitPiece;
-        case GoodType::RandomUnitOrPiece: return GoodType::UnitOrPiece;
-        default: return good.Type;
-    }
 }
 
 bool IsRuby(const RewardGoodFixed& good) {
@@ -101,7 +83,7 @@ std::vector<const StoreInfo*> StoreRules::GetStoreInfoList(StoreTabType tab, int
 
     std::vector<const StoreInfo*> stores;
     for (const auto& [classId, store] : InfoManager::StoreInfos()) {
-        if (highestTier >= store->LimitTier && store->GroupId <= 0 &&
+        if (store->GroupId <= 0 && store->IsForTier(highestTier) &&
             IsAddStore(*store, tab, actEventId, season))
             stores.push_back(store);
     }
@@ -132,8 +114,7 @@ bool StoreRules::IsSoldOut(const StoreInfo& store) {
 }
 
 bool StoreRules::IsOnlyOnce(const StoreInfo& store) {
-    GoodType type = store.Rewards.empty() ? GoodType::None : store.Rewards[0].Type;
-    return type == GoodType::Emoticon || type == GoodType::PlayerTitleItem;
+    return !store.Rewards.empty() && StoreInfo::IsOnlyOnce(store.Rewards[0]);
 }
 
 bool StoreRules::IsOwned(const StoreInfo& store) {
@@ -141,8 +122,7 @@ bool StoreRules::IsOwned(const StoreInfo& store) {
     int32_t classId = store.Rewards[0].TypeValue;
     if (store.Rewards[0].Type == GoodType::PlayerTitleItem)  // some last for a season
         return MyPlayer()->IsUseAbleMyTitleItem(classId, InfoManager::Now());
-    const EmoticonInfo* emoticon = InfoManager::EmoticonInfos().Find(classId);
-    return (emoticon && emoticon->IsFree) || MyPlayer()->EmoticonList.Contains(classId);
+    return StoreInfo::IsEverybodys(store.Rewards[0]) || MyPlayer()->EmoticonList.Contains(classId);
 }
 
 int32_t StoreRules::GetLeftCount(const StoreInfo& store) {
@@ -173,7 +153,7 @@ RewardGoodFixed StoreRules::GetFixedReward(const StoreInfo& store, bool getFinal
         for (const RewardGoodFixed& one : store.Rewards) good.Count += one.Count;
     }
     if (const StoreRandomGoodsInstance* drawn = FindDrawn(store))
-        good = {DrawnType(good), drawn->TypeValue1, drawn->TypeValue2, good.Count};
+        good = {Rewards::GetDrawnType(good.Type, good.TypeValue), drawn->TypeValue1, drawn->TypeValue2, good.Count};
     bool isOpen = good.Type == GoodType::CoachOrPiece || good.Type == GoodType::UnitOrPiece;
     if (!getFinal || !isOpen) return good;
     return RewardDisplay::GetFinalUnitOrPiece(good.Type, good.TypeValue, good.TypeValue2, good.Count);
@@ -217,7 +197,7 @@ bool StoreRules::IsCanBuyPackage(const PackageScheduleInstance& schedule) {
     if (!package) return true;
     (*package)->RefreshBuyCount(schedule.ResetType, InfoManager::Now(), schedule.BuyVer,
                                 MyPlayer()->ActEventScheduleList.Values());
-    return schedule.MaxBuyCount == 0 || (*package)->BuyCount < schedule.MaxBuyCount;
+    return (*package)->CanBuy(schedule, 1);
 }
 
 bool StoreRules::IsShowAblePackageSchedule(const PackageScheduleInstance& schedule) {
@@ -227,9 +207,9 @@ bool StoreRules::IsShowAblePackageSchedule(const PackageScheduleInstance& schedu
     return schedule.ResetType != ResetType::None || IsCanBuyPackage(schedule);
 }
 
-bool StoreRules::IsShowAblePackageSchedule(const PackageScheduleInstance& schedule, int32_t groupId) {
+bool StoreRules::IsShowAblePackageSchedule(const PackageScheduleInstance& schedule, PackageGroup group) {
     const PackageInfo* package = InfoManager::PackageInfos().Find(schedule.PackageClassId);
-    return package && package->GroupId == groupId && IsShowAblePackageSchedule(schedule);
+    return package && package->GroupId == group && IsShowAblePackageSchedule(schedule);
 }
 
 bool StoreRules::IsOpenPackagePopup(const PackagePopupInstance& popup, DateTime now) {

@@ -21,7 +21,6 @@ class StoreRules {
                            uint32_t onAirSeasonId);
     static bool IsOfSeason(const StoreInfo& store, uint32_t onAirSeasonId);  // drawn goods always are
     static bool IsSoldOut(const StoreInfo& store);  // the player has bought all that he may until the reset
-    // Emoticons, outlines and chat boxes: nobody has use for two.
     static bool IsOnlyOnce(const StoreInfo& store);
     static bool IsOwned(const StoreInfo& store);              // one of these, and the player has it
     static int32_t GetLeftCount(const StoreInfo& store);      // that he may still buy, where there is a limit
@@ -36,7 +35,7 @@ class StoreRules {
     static const StoreInfo* FindSaleOf(GoodType package, int32_t classId);
     static bool IsCanBuyPackage(const PackageScheduleInstance& schedule);
     static bool IsShowAblePackageSchedule(const PackageScheduleInstance& schedule);
-    static bool IsShowAblePackageSchedule(const PackageScheduleInstance& schedule, int32_t groupId);
+    static bool IsShowAblePackageSchedule(const PackageScheduleInstance& schedule, PackageGroup group);
     static bool IsOpenPackagePopup(const PackagePopupInstance& popup, DateTime now);
 };
 

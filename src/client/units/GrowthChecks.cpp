@@ -40,19 +40,12 @@ bool IsCanRankUp(const ClientPlayerInstance& player, const T& target) {
     return CanRankUp(target) && MissingPieces(target) < 1 && CanPayRankUp(player, target);
 }
 
-// Each piece costs more, the more have been bought. -1: so many are not sold.
+// -1: so many are not sold.
 template <class T>
 int32_t PriceOfPieces(const T& target, int32_t buyCount) {
     const auto& prices = InfoManager::PieceGoldInfo().GetPriceData(target.Type(), target.UnitType());
-    int32_t sum = 0;
-    for (int32_t bought = 0; bought < buyCount;) {
-        int32_t total = target.PieceBuyCount() + bought;
-        int32_t count = std::min(prices.GetCurrentPossibleBuyPieceCount(total), buyCount - bought);
-        if (count < 1) return -1;
-        sum += prices.GetCurrentPiecePrice(total) * count;
-        bought += count;
-    }
-    return sum;
+    int32_t bought = target.PieceBuyCount();
+    return prices.IsForSale(bought, buyCount) ? prices.GetPrice(bought, buyCount) : -1;
 }
 
 template <class T>

@@ -43,6 +43,8 @@ ENUM(StoreTabType, int32_t, None, Package, Ruby, Gold, UnitPiece, CoachPiece, It
      TournamentProfile, RealPvPUnit = 61, RealPvPEquipment, RealPvPEmoticon, RealPvPProfile, FanPackage = 71,
      FanUnit, FanItem, FanProfile, ClanUnit = 81, ClanItem, ClanItemProfile, MyRoomObject = 91, MyRoomPackage,
      MyRoomItem)
+// Which store sells a package. None: it is offered by itself, and then in the main store.
+ENUM(PackageGroup, int32_t, None, Store, EventStore, OnAirStore, Draws, FanStore, MyRoomStore)
 ENUM(StoreEventType, int32_t, None, BonusCount)
 
 // ---- Units, stats and skills ----

@@ -2,6 +2,7 @@
 
 #include "core/common/CommonExtension.h"
 #include "data/load/InfoManager.h"
+#include "data/records/ScheduleInstances.h"
 #include "data/tables/ConstantInfo.h"
 #include "data/tables/StoreInfo.h"
 
@@ -41,6 +42,29 @@ void PackageInstance::RefreshBuyCount(ResetType resetType, DateTime now, int32_t
     bool isNewVersion = buyVersion != BuyVersion;
     BuyVersion = buyVersion;
     if (isNewVersion || ProjectExtension::IsNeedToReset(LastBuyDate, now, resetType, actEvents)) BuyCount = 0;
+}
+
+bool PackageInstance::CanBuy(const PackageScheduleInstance& schedule, int32_t count) const {
+    return schedule.MaxBuyCount == 0 || BuyCount + count <= schedule.MaxBuyCount;
+}
+
+bool StepPackageInstance::IsCompleted(const StepPackages& owned, int32_t classId) {
+    const auto* package = owned.Find(classId);
+    return package && (*package)->IsCompletePackage();
+}
+
+ResultCode StepPackageInstance::CanBuy(const StepPackages& owned, const StepPackageInfo& package) {
+    bool isFree = !owned.Contains(package.ClassId) ||
+                  (!package.OnlyOneTime && IsCompleted(owned, package.ClassId));
+    if (!isFree) return ResultCode::StepPackageAlreadyBuy;
+    bool isNext =
+        package.NeedCompleteStepPackage <= 0 || IsCompleted(owned, package.NeedCompleteStepPackage);
+    return isNext ? ResultCode::Success : ResultCode::StepPackageNeedBefore;
+}
+
+bool StepPackageInstance::IsOffered(const StepPackages& owned, const StepPackageInfo& package) {
+    bool isGiving = owned.Contains(package.ClassId) && !IsCompleted(owned, package.ClassId);
+    return isGiving || CanBuy(owned, package) == ResultCode::Success;
 }
 
 bool StepPackageInstance::IsCompletePackage() const { return !GetNextStepReward(); }

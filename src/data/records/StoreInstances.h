@@ -1,10 +1,12 @@
 // What a player has bought and may still buy: packages, store goods, steps, recycling.
 #pragma once
+#include "data/enums/ResultCode.h"
 #include "data/records/ProjectExtension.h"
 #include "data/tables/StepPackageInfo.h"
 
 namespace vyr {
 
+struct PackageScheduleInstance;
 class StoreInfo;
 
 struct BundlePackageInstance : SerializeData {
@@ -27,6 +29,7 @@ struct PackageInstance : SerializeData {
 
     void RefreshBuyCount(ResetType resetType, DateTime now, int32_t buyVersion,
                          const ProjectExtension::ActEvents& actEvents);
+    bool CanBuy(const PackageScheduleInstance& schedule, int32_t count) const;  // when it was refreshed
     FIELDS(PackageId, BuyCount, LastBuyDate, BuyVersion)
 };
 
@@ -51,6 +54,12 @@ struct StepPackageInstance : SerializeData {
     bool IsCompletePackage() const;
     const StepPackageInfo::StepReward* GetNextStepReward() const;  // none after the last
     bool CanTakeStepReward() const;
+
+    // One package may ask for another one to be completed before it.
+    using StepPackages = Dict<int32_t, std::shared_ptr<StepPackageInstance>>;
+    static bool IsCompleted(const StepPackages& owned, int32_t classId);
+    static ResultCode CanBuy(const StepPackages& owned, const StepPackageInfo& package);
+    static bool IsOffered(const StepPackages& owned, const StepPackageInfo& package);  // or it gives still
     FIELDS(ClassId, Progress, RewardProgress)
 };
 

@@ -93,6 +93,18 @@ RewardGoodFixed Rewards::GetFinalUnitOrPiece(GoodType goodType, int32_t rewardVa
             static_cast<int32_t>(pieces)};
 }
 
+GoodType Rewards::GetDrawnType(GoodType random, int32_t typeValue) {
+    if (IsRandomSkillPiece(random)) return GoodType::SkillPiece;
+    switch (random) {
+        case GoodType::RandomEquipment: return static_cast<GoodType>(typeValue);
+        case GoodType::RandomUnit:
+        case GoodType::RandomUnitNoUnique:
+        case GoodType::RandomUnitPiece:
+        case GoodType::RandomUnitPieceNoUnique: return DrawnUnitGood(random);
+        default: return random;  // whether a unit or its pieces come, is found out when it is given
+    }
+}
+
 RewardType Rewards::GetFixedRewardType(GoodType goodType, int32_t typeValue, int32_t typeValue2) {
     if (IsRandomSkillPiece(goodType)) {
         return InfoManager::RandomSkillInfo().MakeRandomSkillPieceResult(goodType, typeValue, typeValue2);
@@ -108,7 +120,7 @@ RewardType Rewards::GetFixedRewardType(GoodType goodType, int32_t typeValue, int
         case GoodType::RandomEquipment: {
             const StoreEquipmentInfo& pool = *InfoManager::StoreEquipmentInfos().At(typeValue2);
             int32_t equipmentId = CommonDataTypeExtension::GetRandomOne(pool.EquipmentIds);
-            return {static_cast<GoodType>(typeValue), equipmentId,
+            return {GetDrawnType(goodType, typeValue), equipmentId,
                     CommonDataTypeExtension::GetRandomOne(pool.SchoolIds)};
         }
         case GoodType::RandomUnit:
@@ -116,7 +128,7 @@ RewardType Rewards::GetFixedRewardType(GoodType goodType, int32_t typeValue, int
         case GoodType::RandomUnitPiece:
         case GoodType::RandomUnitPieceNoUnique:
             return InfoManager::RandomUnitPieceInfo().MakeRandomUnitOrPiece(
-                DrawnUnitGood(goodType), typeValue, typeValue2, IsNoUnique(goodType));
+                GetDrawnType(goodType, typeValue), typeValue, typeValue2, IsNoUnique(goodType));
         default: return {goodType, typeValue, typeValue2};
     }
 }

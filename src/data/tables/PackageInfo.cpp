@@ -12,7 +12,7 @@ void PackageInfo::SetData(const XElement& e) {
     LobbyBannerId = GetInt(e, "LobbyBannerId");
     LobbyPopupPackageObjImgId = GetInt(e, "LobbyPopupPackageObjImgId");
     PopupPackageImgId = GetInt(e, "PopupPackageImgId");
-    GroupId = GetInt(e, "GroupId");
+    GroupId = static_cast<PackageGroup>(GetInt(e, "GroupId"));
     Efficiency = GetFloat(e, "Efficiency");
     PopupPackageType = GetEnum<PopupPackageShowType>(e, "PopupPackageShowType");
     BillingId = GetInt(e, "BillingId");

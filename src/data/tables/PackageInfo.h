@@ -16,7 +16,7 @@ class PackageInfo : public CommonInfo {
     int32_t LobbyBannerId = 0;
     int32_t LobbyPopupPackageObjImgId = 0;
     int32_t PopupPackageImgId = 0;
-    int32_t GroupId = 0;
+    PackageGroup GroupId{};
     float Efficiency = 0;  // its value against the usual price; 0 hides it
     PopupPackageShowType PopupPackageType{};
     int32_t BillingId = 0;

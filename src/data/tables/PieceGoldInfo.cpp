@@ -45,6 +45,18 @@ int32_t PieceGoldInfo::PriceData::GetCurrentPossibleBuyPieceCount(int32_t totalB
     return step ? step->TotalMaxBuyCount - totalBuyCount : 0;
 }
 
+int32_t PieceGoldInfo::PriceData::GetPrice(int32_t totalBuyCount, int32_t count) const {
+    int64_t sum = 0;
+    for (int32_t i = 0; i < count; i++) sum += GetCurrentPiecePrice(totalBuyCount + i);
+    return static_cast<int32_t>(std::min<int64_t>(sum, INT32_MAX));
+}
+
+bool PieceGoldInfo::PriceData::IsForSale(int32_t totalBuyCount, int32_t count) const {
+    int64_t most = std::max<int64_t>(LastMaxBuyCount,
+                                     int64_t{ConstantInfo::Shop.MaxRankPieceBuyCount} + TotalNeedPieceForRankUp);
+    return int64_t{totalBuyCount} + count <= most;
+}
+
 PieceGoldInfo::BasicData::BasicData(const XElement& e)
     : Type(GetEnum<RewardInstanceType>(e, "DataType")),
       PriceDatas(ReadChildren<PriceData>(e, "PriceData", &PriceData::UnitType)) {}

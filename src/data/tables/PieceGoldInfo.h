@@ -28,6 +28,9 @@ class PieceGoldInfo {
         int32_t GetCurrentPiecePrice(int32_t totalBuyCount) const;
         // As many can be bought at that price; 0 or less: no more at all.
         int32_t GetCurrentPossibleBuyPieceCount(int32_t totalBuyCount) const;
+        // Of the next ones together: each costs more, the more were bought.
+        int32_t GetPrice(int32_t totalBuyCount, int32_t count) const;
+        bool IsForSale(int32_t totalBuyCount, int32_t count) const;  // so many more
 
       private:
         const PriceStep* FindStep(int32_t totalBuyCount) const;

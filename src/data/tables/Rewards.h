@@ -34,6 +34,7 @@ class Rewards : public SerializeData {
     static RewardGoodFixed GetFinalUnitOrPiece(GoodType goodType, int32_t rewardValue, int32_t rewardValue2,
                                                int32_t count, bool isBorned);
     // Draws what an open good leaves open.
+    static GoodType GetDrawnType(GoodType random, int32_t typeValue);  // of it; others stay what they are
     static RewardType GetFixedRewardType(GoodType goodType, int32_t typeValue, int32_t typeValue2);
     // Whether the one can turn out as the other, or is among the goods that the other can give.
     static bool IsPossibleFixedType(const RewardType& fromType, const RewardType& toType);

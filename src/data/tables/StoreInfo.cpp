@@ -1,7 +1,9 @@
 #include "data/tables/StoreInfo.h"
 
 #include "core/common/XmlDataExtension.h"
+#include "data/load/InfoManager.h"
 #include "data/tables/ConstantInfo.h"
+#include "data/tables/EmoticonInfo.h"
 
 namespace vyr {
 
@@ -18,6 +20,18 @@ void StoreInfo::SetData(const XElement& e) {
     PriceTypeValue2 = GetInt(e, "PriceTypeValue2");
     PriceCount = GetInt(e, "PriceCount");
     Rewards = RewardGoodFixed::ParseArray(e, "Reward");
+}
+
+bool StoreInfo::IsForTier(int32_t highestTier) const { return GroupId > 0 || highestTier >= LimitTier; }
+
+bool StoreInfo::IsOnlyOnce(const RewardGoodFixed& good) {
+    return good.Type == GoodType::Emoticon || good.Type == GoodType::PlayerTitleItem;
+}
+
+bool StoreInfo::IsEverybodys(const RewardGoodFixed& good) {
+    const EmoticonInfo* emoticon =
+        good.Type == GoodType::Emoticon ? InfoManager::EmoticonInfos().Find(good.TypeValue) : nullptr;
+    return emoticon && emoticon->IsFree;
 }
 
 int32_t StoreInfo::GetVyrTvPropertyPriceCount(int32_t basicCount, int32_t vyrTvUnitLevel) {

@@ -22,6 +22,11 @@ class StoreInfo : public CommonInfo {
     int32_t PriceCount = 0;
     std::vector<RewardGoodFixed> Rewards;
 
+    bool IsForTier(int32_t highestTier) const;  // of the player's units; drawn goods are for everybody
+    // Emoticons, outlines and chat boxes: nobody has use for two.
+    static bool IsOnlyOnce(const RewardGoodFixed& good);
+    static bool IsEverybodys(const RewardGoodFixed& good);  // one of these, and nobody needs to buy it
+
     // A price that rises with the level of a broadcast unit.
     static int32_t GetVyrTvPropertyPriceCount(int32_t basicCount, int32_t vyrTvUnitLevel);
 

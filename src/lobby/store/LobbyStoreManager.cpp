@@ -69,7 +69,7 @@ void LobbyStoreManager::InitDetail() {
     auto* arg = GetSceneArg<SceneLobbyStoreArg>();
     SceneLobbyStoreArg opened = arg ? *arg : SceneLobbyStoreArg();
     storeBanner->Changed.Add(this, &LobbyStoreManager::ShowBanner);
-    storeBanner->Init(LobbyStorePackage::MainStore, Bound(this, &LobbyStoreManager::ClickBanner));
+    storeBanner->Init(PackageGroup::Store, Bound(this, &LobbyStoreManager::ClickBanner));
     storePieceUnit->Init(RewardInstanceType::Unit, UnitType(opened.SubTabIndex), opened.ClassId);
     storePieceCoach->Init(RewardInstanceType::Coach, UnitType(opened.SubTabIndex), opened.ClassId);
     storeProduct->Init();
@@ -99,7 +99,7 @@ void LobbyStoreManager::UpdateTab(StoreTabType tabType) {
     storeProduct->Hide();
     storePackage->Hide();
     switch (tabType) {
-        case StoreTabType::Package: return storePackage->Show(LobbyStorePackage::MainStore);
+        case StoreTabType::Package: return storePackage->Show(PackageGroup::Store);
         case StoreTabType::UnitPiece: return storePieceUnit->Show();
         case StoreTabType::CoachPiece: return storePieceCoach->Show();
         default: return storeProduct->Show(tabType);

@@ -44,10 +44,8 @@ RewardGoodFixed PieceOwner::PieceGood() const {
 
 RewardGoodFixed PieceOwner::Price(int32_t count) const {
     const PieceGoldInfo::PriceData& prices = Prices();
-    int32_t sum = 0;
-    for (int32_t i = 0; i < count; i++) sum += prices.GetCurrentPiecePrice(PieceBuyCount + i);
     GoodType gold = Kind == RewardInstanceType::Unit ? GoodType::PieceGoldUnit : GoodType::PieceGoldCoach;
-    return {gold, int32_t(prices.UnitType), 0, sum};
+    return {gold, int32_t(prices.UnitType), 0, prices.GetPrice(PieceBuyCount, count)};
 }
 
 int32_t PieceOwner::MaxRank() const {

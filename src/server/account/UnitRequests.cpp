@@ -108,24 +108,17 @@ void TierUp(Peer& peer, const RequestUnitTierUp& order, DateTime now) {
     AnswerGrant<ResponseUnitTierUp>(peer, grant);
 }
 
-// Piece by piece, since their price rises with the number.
 void BuyPieces(Peer& peer, const RequestUnitBuyPiece& order, DateTime now) {
     PlayerAccount& account = peer.Account();
     Grant grant(account, now);
     bool isUnit = order.TargetType == RewardInstanceType::Unit;
     auto buy = [&](const auto& target) {
-        UnitType type = target->UnitType();
-        int64_t price = 0;
-        for (int32_t i = 0; i < order.BuyCount; i++) {
-            int32_t bought = target->PieceBuyCount() + i;
-            if (UnitInstance::GetCurrentPossibleBuyPieceCount(order.TargetType, type, bought) < 1)
-                throw Refusal{ResultCode::UnitPieceCanNotBuyMore};
-            price += UnitInstance::GetCurrentBuyPiecePrice(order.TargetType, type, bought);
-        }
+        const auto& prices = InfoManager::PieceGoldInfo().GetPriceData(order.TargetType, target->UnitType());
+        if (!prices.IsForSale(target->PieceBuyCount(), order.BuyCount))
+            throw Refusal{ResultCode::UnitPieceCanNotBuyMore};
         GoodType currency = isUnit ? GoodType::PieceGoldUnit : GoodType::PieceGoldCoach;
-        UnitType kind = InfoManager::PieceGoldInfo().GetPriceData(order.TargetType, type).UnitType;
-        int32_t sum = static_cast<int32_t>(std::min<int64_t>(price, INT32_MAX));
-        grant.Take({{currency, static_cast<int32_t>(kind), 0, sum}});
+        grant.Take({{currency, static_cast<int32_t>(prices.UnitType), 0,
+                     prices.GetPrice(target->PieceBuyCount(), order.BuyCount)}});
         target->SetPieceBuyCount(target->PieceBuyCount() + order.BuyCount);
         grant.Give(
             {isUnit ? GoodType::UnitPiece : GoodType::CoachPiece, target->ClassId(), 0, order.BuyCount});

@@ -51,12 +51,9 @@ PackageInstance& RecordOf(const LocalServer& server, PlayerAccount& account,
 
 void CheckSteps(const PlayerAccount& account, int32_t classId, int32_t count) {
     const StepPackageInfo& info = *InfoManager::StepPackageInfos().At(classId);
-    const auto& steps = account.Packages->Steps;
-    auto isCompleted = [&](int32_t id) { return steps.Contains(id) && steps.At(id)->IsCompletePackage(); };
-    if (count != 1 || (steps.Contains(classId) && (info.OnlyOneTime || !isCompleted(classId))))
-        throw Refusal{ResultCode::StepPackageAlreadyBuy};
-    if (info.NeedCompleteStepPackage > 0 && !isCompleted(info.NeedCompleteStepPackage))
-        throw Refusal{ResultCode::StepPackageNeedBefore};
+    ResultCode check = count == 1 ? StepPackageInstance::CanBuy(account.Packages->Steps, info)
+                                  : ResultCode::StepPackageAlreadyBuy;
+    if (check != ResultCode::Success) throw Refusal{check};
 }
 
 // ---- offers ----
@@ -171,8 +168,7 @@ void CheckPackageSale(const LocalServer& server, PlayerAccount& account, const R
     if (count == 1 && FindOffer(account, good.TypeValue, server.Now())) return;
     auto schedule = FindSchedule(server, account, good.TypeValue);
     if (!schedule) throw Refusal{ResultCode::PackageExpired};
-    int32_t bought = RecordOf(server, account, *schedule).BuyCount;
-    if (schedule->MaxBuyCount > 0 && bought + count > schedule->MaxBuyCount)
+    if (!RecordOf(server, account, *schedule).CanBuy(*schedule, count))
         throw Refusal{ResultCode::PackageCanNotBuyMore};
 }
 

@@ -144,7 +144,7 @@ class Purchase {
     void CheckRoom(const Grant& grant) const {
         for (RewardGoodFixed good : Goods()) {
             good.Count *= _order.BuyCount;
-            bool isTooMuch = IsOnlyOnce(good) && (_order.BuyCount > 1 || IsOwned(good));
+            bool isTooMuch = StoreInfo::IsOnlyOnce(good) && (_order.BuyCount > 1 || IsOwned(good));
             if (isTooMuch || !HasRoomAtHome(good)) throw Refusal{ResultCode::StoreCanNotBuyMore};
             if (!grant.HasRoomFor(good)) throw Refusal{ResultCode::StateError};
         }
@@ -165,7 +165,7 @@ class Purchase {
             RewardGoodFixed good = wanted;
             if (_event) good.Count = _event->GetCountByUsingStoreEvent(wanted);
             if (const auto* drawn = _account.Bought->RandomGoods.Find(_row->ClassId)) {
-                good.Type = Rewards::GetFixedRewardType(good.Type, good.TypeValue, good.TypeValue2).type;
+                good.Type = Rewards::GetDrawnType(good.Type, good.TypeValue);
                 good.TypeValue = (*drawn)->TypeValue1;
                 good.TypeValue2 = (*drawn)->TypeValue2;
             }
@@ -173,12 +173,9 @@ class Purchase {
         }
         return goods;
     }
-    // What nobody can have twice.
-    static bool IsOnlyOnce(const RewardGoodFixed& good) {
-        return good.Type == GoodType::Emoticon || good.Type == GoodType::PlayerTitleItem;
-    }
     bool IsOwned(const RewardGoodFixed& good) const {
-        if (good.Type == GoodType::Emoticon) return _account.Emoticons.Contains(good.TypeValue);
+        if (good.Type == GoodType::Emoticon)
+            return StoreInfo::IsEverybodys(good) || _account.Emoticons.Contains(good.TypeValue);
         const auto* item = _account.TitleItems.Find(good.TypeValue);
         return item && (*item)->ExpireDate >= _server.Now();  // some last for a season
     }
@@ -188,9 +185,8 @@ class Purchase {
         return info && _account.Home->Count(info->ClassId) + good.Count <= MostRoomObjects(*info);
     }
     bool IsOfTier() const {
-        return _row->LimitTier < 1 || std::ranges::any_of(_account.Units, [this](const auto& unit) {
-                   return unit.second->Tier() >= _row->LimitTier;
-               });
+        return std::ranges::any_of(_account.Units,
+                                   [this](const auto& unit) { return _row->IsForTier(unit.second->Tier()); });
     }
     int32_t GetSeason() const {  // of the broadcast league, for the rows that ask for one
         if (_row->OnAirSeasonCheck < 1) return 0;

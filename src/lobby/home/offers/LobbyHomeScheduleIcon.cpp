@@ -120,12 +120,11 @@ static int32_t CountBought(const PackageScheduleInstance& schedule, DateTime now
 }
 
 std::optional<LobbyHomeScheduleIcon::Offer> LobbyHomePackageGachaObj::FindOffer() const {
-    constexpr int32_t Group = 4;
     DateTime now = InfoManager::Now();
     std::optional<Offer> last;
     for (const auto& [id, schedule] : MyPlayer()->PackageScheduleList) {
         const PackageInfo* info = InfoManager::PackageInfos().Find(schedule->PackageClassId);
-        if (!info || info->GroupId != Group || !schedule->IsInSchedule(now)) continue;
+        if (!info || info->GroupId != PackageGroup::Draws || !schedule->IsInSchedule(now)) continue;
         int32_t max = schedule->MaxBuyCount, left = max - CountBought(*schedule, now);
         if (max > 0 && left <= 0) continue;
         const PackageGachaInfo* page = InfoManager::PackageGachaInfos().Find(schedule->PackageClassId);

@@ -36,11 +36,6 @@ using LanguageType = LanguageManager::LanguageType;
 
 // ---- what is on offer ----
 
-static bool IsComplete(int32_t stepPackageClassId) {
-    const auto* package = MyPlayer()->StepPackageList.Find(stepPackageClassId);
-    return package && (*package)->IsCompletePackage();
-}
-
 std::vector<LobbyHomeBanner> LobbyHomeSlideBanner::FindBanners() {
     const ClientPlayerInstance& player = *MyPlayer();
     std::vector<LobbyHomeBanner> banners;
@@ -51,14 +46,12 @@ std::vector<LobbyHomeBanner> LobbyHomeSlideBanner::FindBanners() {
             {type, classId, bannerId, banner ? banner->Priority : 0, LanguageManager::GetTypeText(nameType, classId)});
     };
     for (const auto& [classId, info] : InfoManager::StepPackageInfos()) {
-        if (info->OnlyOneTime && IsComplete(classId)) continue;
-        if (info->NeedCompleteStepPackage > 0 && !IsComplete(info->NeedCompleteStepPackage)) continue;
-        add(BannerType::StepPackage, classId, info->LobbyBannerId, LanguageType::StepPackageName);
+        if (StepPackageInstance::IsOffered(player.StepPackageList, *info))
+            add(BannerType::StepPackage, classId, info->LobbyBannerId, LanguageType::StepPackageName);
     }
-    constexpr int32_t MainStore = 1;
     for (const auto& [id, schedule] : player.PackageScheduleList) {
         const PackageInfo* info = InfoManager::PackageInfos().Find(schedule->PackageClassId);
-        if (info && info->GroupId == MainStore && schedule->StartDate <= InfoManager::Now())
+        if (info && info->GroupId == PackageGroup::Store && schedule->StartDate <= InfoManager::Now())
             add(BannerType::Package, info->ClassId, info->LobbyBannerId, LanguageType::PackageName);
     }
     for (const auto& [id, schedule] : player.GachaScheduleList) {

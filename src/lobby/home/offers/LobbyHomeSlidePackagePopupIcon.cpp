@@ -47,9 +47,8 @@ void LobbyHomePackagePopupObj::Refresh() {
 // ---- the row ----
 
 static bool IsShown(const PackagePopupInstance& offer) {
-    constexpr int32_t ByItself = 0;  // the group of packages that are offered in this way
     const PackageInfo* info = InfoManager::PackageInfos().Find(offer.PackageClassId);
-    return info && info->GroupId == ByItself &&
+    return info && info->GroupId == PackageGroup::None &&
            StoreRules::IsOpenPackagePopup(offer, InfoManager::Now());
 }
 

@@ -123,7 +123,7 @@ void LobbyStoreSpecialManager::ClickStoreListBtn() { PopupManager::Show<PopupSto
 void LobbyStoreSpecialManager::MakeTabs() {
     std::vector<std::string> names;
     for (StoreTabType tab : _mode.Tabs) {
-        bool isAlwaysThere = ModeStore::PackageGroupOf(tab) != 0 || tab == StoreTabType::BettingVyrTvUnitSell;
+        bool isAlwaysThere = ModeStore::PackageGroupOf(tab) != PackageGroup::None || tab == StoreTabType::BettingVyrTvUnitSell;
         if (!isAlwaysThere && !goodsList->HasGoods(tab)) continue;
         _tabTypes.push_back(tab);
         names.push_back(GameTexts::GetStoreSpecialTabTypeName(tab));
@@ -143,14 +143,14 @@ void LobbyStoreSpecialManager::UpdateTab(StoreTabType tabType) {
     if (tabType == _currentStoreTabType) return;
     _currentStoreTabType = tabType;
     tabs->Select(int(std::ranges::find(_tabTypes, tabType) - _tabTypes.begin()));
-    int32_t packageGroup = ModeStore::PackageGroupOf(tabType);
-    explanationLabel->SetActive(packageGroup == 0);
+    PackageGroup packageGroup = ModeStore::PackageGroupOf(tabType);
+    explanationLabel->SetActive(packageGroup == PackageGroup::None);
     explanationLabel->SetText(GameTexts::GetStoreSpecialTabTypeText(tabType));
     goodsList->Hide();
     packageList->Hide();
     vyrTvUnitList->Hide();
     if (tabType == StoreTabType::BettingVyrTvUnitSell) return vyrTvUnitList->Show();
-    if (packageGroup == 0) return goodsList->Show(tabType);
+    if (packageGroup == PackageGroup::None) return goodsList->Show(tabType);
     packageList->Show(packageGroup);
     if (int32_t target = std::exchange(_targetPackageId, 0)) packageList->MoveFocusScroll(target);
 }

@@ -70,15 +70,18 @@ ModeStore ModeStore::Of(ModeStoreType type) {
     }
 }
 
-int32_t ModeStore::PackageGroup() const { return Tabs.empty() ? 0 : PackageGroupOf(Tabs[0]); }
+vyr::PackageGroup ModeStore::PackageGroup() const {
+    return Tabs.empty() ? vyr::PackageGroup::None : PackageGroupOf(Tabs[0]);
+}
 
-int32_t ModeStore::PackageGroupOf(StoreTabType tab) {
+vyr::PackageGroup ModeStore::PackageGroupOf(StoreTabType tab) {
+    using Group = vyr::PackageGroup;
     switch (tab) {
-        case StoreTabType::EventPackage: return 2;
-        case StoreTabType::BettingVyrTvPackage: return 3;
-        case StoreTabType::FanPackage: return 5;
-        case StoreTabType::MyRoomPackage: return 6;
-        default: return 0;
+        case StoreTabType::EventPackage: return Group::EventStore;
+        case StoreTabType::BettingVyrTvPackage: return Group::OnAirStore;
+        case StoreTabType::FanPackage: return Group::FanStore;
+        case StoreTabType::MyRoomPackage: return Group::MyRoomStore;
+        default: return Group::None;
     }
 }
 

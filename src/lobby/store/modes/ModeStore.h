@@ -16,9 +16,9 @@ struct ModeStore {
     std::vector<StoreTabType> Tabs;   // those without goods don't show
     std::vector<PropertyType> Money;  // an event has gold of its own
 
-    int32_t PackageGroup() const;  // 0: it has no packages
+    vyr::PackageGroup PackageGroup() const;  // None: it has no packages
     static ModeStore Of(ModeStoreType type);
-    static int32_t PackageGroupOf(StoreTabType tab);  // 0: the tab sells other goods
+    static vyr::PackageGroup PackageGroupOf(StoreTabType tab);  // None: the tab sells other goods
 };
 
 }  // namespace vyr

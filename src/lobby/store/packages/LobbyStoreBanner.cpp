@@ -29,7 +29,7 @@ static const PackageInfo& InfoOf(const std::shared_ptr<PackageScheduleInstance>&
     return *InfoManager::PackageInfos().At(schedule->PackageClassId);
 }
 
-void LobbyStoreBanner::Init(int32_t group, LobbyStoreBannerObj::BuyAction buyAction) {
+void LobbyStoreBanner::Init(PackageGroup group, LobbyStoreBannerObj::BuyAction buyAction) {
     _group = group;
     _buyAction = std::move(buyAction);
     PlayerNews::Listen(this, {PlayerPart::Store, PlayerPart::Level}, &LobbyStoreBanner::Refresh);

@@ -1,7 +1,7 @@
 // The packages that a store features, one after the other. A tap buys the one in view.
 //
 //   Child<LobbyStoreBanner> NAMED(storeBanner);
-//   storeBanner->Init(LobbyStorePackage::MainStore, Bound(this, &Store::BuyPackage));
+//   storeBanner->Init(PackageGroup::Store, Bound(this, &Store::BuyPackage));
 #pragma once
 #include <functional>
 #include <memory>
@@ -44,7 +44,7 @@ class LobbyStoreBanner : public Component {
   public:
     Event<> Changed;  // there are others, or none; they show after it
 
-    void Init(int32_t group, LobbyStoreBannerObj::BuyAction buyAction);
+    void Init(PackageGroup group, LobbyStoreBannerObj::BuyAction buyAction);
     bool IsEmpty() const { return _schedules.empty(); }
     void Refresh();  // by itself as long as it can be seen
     void OnEnable() override;
@@ -56,7 +56,7 @@ class LobbyStoreBanner : public Component {
     void RefreshCurrentSchedule();
     Routine CoPackageScheduleCheck();
 
-    int32_t _group = 0;
+    PackageGroup _group{};
     LobbyStoreBannerObj::BuyAction _buyAction;
     Schedules _schedules;
     std::vector<Ref<LobbyStoreBannerObj>> _objList;

@@ -37,7 +37,7 @@ void LobbyStorePackage::Init(std::function<void(const Gains&)> rewarded) {
 
 void LobbyStorePackage::OnEnable() { StartRoutine(CoUpdate()); }
 
-void LobbyStorePackage::Show(int32_t group) {
+void LobbyStorePackage::Show(PackageGroup group) {
     _group = group;
     On();
     RefreshCurrentSchedule();
@@ -50,29 +50,22 @@ void LobbyStorePackage::Refresh() {
 
 // ---- what is for sale ----
 
-static bool IsComplete(int32_t stepPackageClassId) {
-    const auto* owned = MyPlayer()->StepPackageList.Find(stepPackageClassId);
-    return owned && (*owned)->IsCompletePackage();
-}
-
 std::vector<const StepPackageInfo*> LobbyStorePackage::FindStepPackages() const {
     std::vector<const StepPackageInfo*> found;
-    if (_group != MainStore) return found;
+    if (_group != PackageGroup::Store) return found;
     for (const auto& [classId, info] : InfoManager::StepPackageInfos()) {
-        bool isOver = info->OnlyOneTime && IsComplete(classId);
-        bool isNext = info->NeedCompleteStepPackage <= 0 || IsComplete(info->NeedCompleteStepPackage);
-        if (!isOver && isNext) found.push_back(info);
+        if (StepPackageInstance::IsOffered(MyPlayer()->StepPackageList, *info)) found.push_back(info);
     }
     return found;
 }
 
-// Those that open by themselves (group 0) lead here, too.
+// Those that open by themselves (of no store) lead here, too.
 LobbyStorePackage::Offers LobbyStorePackage::FindOffers() const {
     Offers found;
-    if (_group != MainStore) return found;
+    if (_group != PackageGroup::Store) return found;
     for (const auto& [classId, offer] : MyPlayer()->PackagePopupList) {
         const PackageInfo* info = InfoManager::PackageInfos().Find(classId);
-        bool isHere = info && (info->GroupId == MainStore || info->GroupId == 0);
+        bool isHere = info && (info->GroupId == PackageGroup::Store || info->GroupId == PackageGroup::None);
         if (isHere && StoreRules::IsOpenPackagePopup(*offer, InfoManager::Now())) found.push_back(offer);
     }
     return found;
@@ -85,10 +78,10 @@ static bool IsOfRunningEvent(int32_t packageClassId) {
     return info && info->PackageIds.Contains(packageClassId);
 }
 
-LobbyStorePackage::Schedules LobbyStorePackage::FindSchedules(int32_t group) {
+LobbyStorePackage::Schedules LobbyStorePackage::FindSchedules(PackageGroup group) {
     Schedules found;
     for (const auto& [id, schedule] : MyPlayer()->PackageScheduleList) {
-        bool isHere = group != EventStore || IsOfRunningEvent(schedule->PackageClassId);
+        bool isHere = group != PackageGroup::EventStore || IsOfRunningEvent(schedule->PackageClassId);
         if (isHere && StoreRules::IsShowAblePackageSchedule(*schedule, group)) found.push_back(schedule);
     }
     std::ranges::stable_sort(found, std::greater(), &PackageScheduleInstance::Priority);

@@ -3,7 +3,7 @@
 //
 //   Child<LobbyStorePackage> NAMED(storePackage);
 //   storePackage->Init(Bound(this, &Store::CountUp));    // what runs when the player has seen what came
-//   storePackage->Show(LobbyStorePackage::MainStore);    // the group of packages that the store sells
+//   storePackage->Show(PackageGroup::Store);                // those that this store sells
 #pragma once
 #include <functional>
 #include <memory>
@@ -29,12 +29,11 @@ struct Gains;
 
 class LobbyStorePackage : public Component {
   public:
-    static constexpr int32_t MainStore = 1, EventStore = 2;  // groups of packages
     using Schedules = std::vector<std::shared_ptr<PackageScheduleInstance>>;
 
-    static Schedules FindSchedules(int32_t group);  // that can be seen, in the order shown
+    static Schedules FindSchedules(PackageGroup group);  // that can be seen, in the order shown
     void Init(std::function<void(const Gains&)> rewarded = {});
-    void Show(int32_t group);
+    void Show(PackageGroup group);
     void Hide() { Off(); }
     void MoveFocusScroll(int32_t packageClassId);  // to the start when it is not for sale
     // Asks first. If it can't be bought now, the player is told why.
@@ -54,7 +53,7 @@ class LobbyStorePackage : public Component {
     void ClickStepPackage(const StepPackageInfo& info);
     void Buy(int32_t packageClassId);
 
-    int32_t _group = MainStore;
+    PackageGroup _group = PackageGroup::Store;
     std::function<void(const Gains&)> _rewarded;
     Offers _offers;
     Schedules _schedules;

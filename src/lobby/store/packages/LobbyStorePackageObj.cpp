@@ -23,8 +23,7 @@ namespace vyr {
 
 // The store of an event ends with it, and says so itself.
 static bool IsOfEvent(const PackageScheduleInstance& schedule) {
-    constexpr int32_t eventStore = 2;
-    return InfoManager::PackageInfos().At(schedule.PackageClassId)->GroupId == eventStore;
+    return InfoManager::PackageInfos().At(schedule.PackageClassId)->GroupId == PackageGroup::EventStore;
 }
 
 void LobbyStorePackageObj::Set(std::shared_ptr<PackageScheduleInstance> schedule) {

@@ -101,27 +101,17 @@ std::shared_ptr<StepPackageInstance> PopupStepPackage::Owned() const {
     return owned ? *owned : nullptr;
 }
 
-static bool IsCompleted(int32_t stepPackageClassId) {
-    const auto* owned = MyPlayer()->StepPackageList.Find(stepPackageClassId);
-    return stepPackageClassId <= 0 || (owned && (*owned)->IsCompletePackage());
-}
-
-bool PopupStepPackage::CanBuy() const {
-    auto owned = Owned();
-    bool isFree = !owned || (owned->IsCompletePackage() && !Package().OnlyOneTime);
-    return isFree && IsCompleted(Package().NeedCompleteStepPackage);
-}
-
 void PopupStepPackage::Refresh() {
     auto owned = Owned();
     directReward->SetState(owned != nullptr, false);
-    needPrevLabel->SetActive(!owned && !IsCompleted(Package().NeedCompleteStepPackage));
+    ResultCode check = StepPackageInstance::CanBuy(MyPlayer()->StepPackageList, Package());
+    needPrevLabel->SetActive(check == ResultCode::StepPackageNeedBefore);
     needPrevLabel->SetText(LanguageManager::GetText(LanguageKey::NeedPrevStepPackageComplete, int(_page)));
     limitObj->SetActive(Package().OnlyOneTime);
     limitLabel->SetText(FormatText("{0} [6effce]{1} / 1[-]",
                                    LanguageManager::GetText(LanguageKey::BuyLimitCount), owned ? 0 : 1));
     const StoreInfo* sale = StoreRules::FindSaleOf(GoodType::StepPackage, Package().ClassId);
-    buyButton->SetActive(sale && CanBuy());
+    buyButton->SetActive(sale && check == ResultCode::Success);
     if (sale) price->Set(StoreRules::GetPrice(*sale));
     LayOutAgain(*buyButton->GetObject());
 }

@@ -65,7 +65,6 @@ class PopupStepPackage : public PopupBase {
   private:
     const StepPackageInfo& Package() const { return *_chain[_page]; }
     std::shared_ptr<StepPackageInstance> Owned() const;  // none: the player hasn't bought it
-    bool CanBuy() const;
     void Turn(int pages);
     void ClickPrevBtn() { Turn(-1); }
     void ClickNextBtn() { Turn(1); }
