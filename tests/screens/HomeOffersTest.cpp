@@ -182,7 +182,10 @@ TEST_F(HomeOffersTest, TrainingIsRewardedAndBeginsAnew) {
     EXPECT_GT(MyPlayer()->Gold(), gold);
     EXPECT_LT((GameManager::ServerTime() - MyPlayer()->Training->StartDate).TotalMinutes(), 1);
     TapWhenShown("PopupTrainingReward/nextButton");
-    Until([] { return IsCurrent(SceneType::LobbySquad); });
+    Until([] {
+        if (CanTap("PopupReward/okButton")) Tap("PopupReward/okButton");  // what was found
+        return IsCurrent(SceneType::LobbySquad);
+    });
 }
 
 }  // namespace
