@@ -90,7 +90,7 @@ BENCHMARK(LoadLeague)->Unit(benchmark::kMillisecond);
 
 [[maybe_unused]] const int registered = [] {
     for (const LoadStep& step : LoadSteps()) {
-        bool isTable = !step.Element.empty() && step.Source == TableSource::Server && !step.IsOptional;
+        bool isTable = !step.Element.empty() && step.Source == TableSource::Common && !step.IsOptional;
         if (!isTable || !HasRows(step)) continue;
         benchmark::RegisterBenchmark(step.File.c_str(),
                                      [&step](benchmark::State& state) { Load(state, step); })

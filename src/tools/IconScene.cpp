@@ -150,8 +150,8 @@ struct IconScene : Component {
         make("won bet")->SetBettingReward(false);
         make("won bet, open")->SetBettingReward(true);
         make("piece gold")->SetGachaPieceGold(GoodType::PieceGoldUnit, 3, 0, 5);
-        make("all gear of a tier")->SetUnifiedGood({GoodType::EquipmentPiece, 5, 1}, true, 2.5);
-        make("skills of a group")->SetUnifiedGood({GoodType::SkillPiece, 2, 102}, true, 2.5);
+        make("all gear of a tier")->SetUnifiedGood({GoodType::EquipmentPiece, 5, 1}, true);
+        make("skills of a group")->SetUnifiedGood({GoodType::SkillPiece, 2, 102}, true);
     }
 
     void ShowSkills() {

@@ -14,6 +14,7 @@
 #include "core/common/Log.h"
 #include "core/common/Utf8.h"
 #include "data/load/LoadSteps.h"
+#include "data/tables/LanguageManager.h"
 #include "data/tables/UnitInfo.h"
 #include "data/tables/UnitSkillInfo.h"
 
@@ -23,8 +24,8 @@ namespace vyr {
 namespace {
 
 std::string PathOf(const LoadStep& step) {
-    bool isServer = step.Source == TableSource::Server;
-    return (isServer ? "assets/Common/Xml/data_" : "assets/Client/Xml/clientdata_") + step.File + ".xml";
+    bool isCommon = step.Source == TableSource::Common;
+    return (isCommon ? "assets/Common/Xml/data_" : "assets/Client/Xml/clientdata_") + step.File + ".xml";
 }
 
 // One change to a document: an attribute with another value, or a child more ("+"). "-" takes all such rows
@@ -38,6 +39,11 @@ struct Damage {
 
 class LeagueChecks : public LoadedLeague {
   protected:
+    LeagueChecks() {  // goods have names
+        LanguageManager::Init(LanguageCode::Eng);
+        LanguageManager::UpdateExternalLanguage();
+    }
+
     // A table as it is with a damage, until the end of the block.
     class Damaged {
       public:

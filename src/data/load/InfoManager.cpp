@@ -132,7 +132,7 @@ void InfoManager::Init(InitType type) {
 
 static std::string FileOf(const LoadStep& step) {
     if (step.Source == TableSource::None) return "";
-    return (step.Source == TableSource::Server ? state.CommonXml : state.ClientXml).Of(step.File);
+    return (step.Source == TableSource::Common ? state.CommonXml : state.ClientXml).Of(step.File);
 }
 
 XCategory InfoManager::GetCategory(const LoadStep& step) {

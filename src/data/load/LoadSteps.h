@@ -7,7 +7,7 @@
 
 namespace vyr {
 
-enum class TableSource { None, Server, Client };  // whose documents a step reads
+enum class TableSource { None, Common, Client };  // the folder of assets whose document a step reads
 
 struct LoadStep {
     std::string Name;     // the property, or what is called

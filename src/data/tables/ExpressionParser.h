@@ -175,7 +175,6 @@ class ExpressionParser {
     Formula::ValuePtr Parse(std::string_view formula);
     Formula::Values ParseParts(std::string_view formula, char separator);
     std::string TakeOutBrackets(std::string_view formula);
-    Formula::ValuePtr ParseSum(std::string_view formula);
     Formula::ValuePtr ParseDifference(std::string_view formula);
     Formula::ValuePtr ParseProduct(std::string_view formula);
     Formula::ValuePtr ParseQuotient(std::string_view formula);

@@ -69,7 +69,6 @@ void CommonItemIcon::Set(GoodType type, int32_t typeValue1, int32_t typeValue2, 
     TypeValue1 = typeValue1;
     TypeValue2 = typeValue2;
     Count = count;
-    _unifiedPercentage = 0;
     originalCountLabel->Off();
     ShowGood();
     SetCountText(count > 0 ? FormatText("x{0:n0}", count) : "");
@@ -222,10 +221,9 @@ void CommonItemIcon::ShowSkill(const SkillInfo* skill) {
 
 // ---- Special forms ----
 
-void CommonItemIcon::SetUnifiedGood(const RewardType& reward, bool setClickAction, double unifiedPercentage) {
+void CommonItemIcon::SetUnifiedGood(const RewardType& reward, bool setClickAction) {
     Set(reward.type, reward.typeValue, reward.typeValue2, 0);
     if (reward.type == GoodType::SkillPiece) ShowSkill(FindSkillOfGroup(reward.typeValue2, reward.typeValue));
-    _unifiedPercentage = unifiedPercentage;
     SetTouchable(setClickAction);
 }
 

@@ -37,8 +37,7 @@ class CommonItemIcon : public CommonIcon {
     void SetCountText(std::string_view text);
 
     // One icon for goods that are listed together: gear of a tier and school, or pieces of a group's skills.
-    void SetUnifiedGood(const RewardType& reward, bool setClickAction, double unifiedPercentage);
-    double UnifiedPercentage() const { return _unifiedPercentage; }
+    void SetUnifiedGood(const RewardType& reward, bool setClickAction);
     void SetBettingReward(bool isOpen);  // the box of a won bet
     // Gold that stands for pieces of one kind of players or coaches.
     void SetGachaPieceGold(GoodType type, int32_t typeValue1, int32_t typeValue2, int32_t count);
@@ -81,7 +80,6 @@ class CommonItemIcon : public CommonIcon {
     void ShowSkill(const SkillInfo* skill);
 
     std::function<bool()> _clickAction;
-    double _unifiedPercentage = 0;
 };
 
 // The part of the icon that only skills have.

@@ -102,7 +102,7 @@ void PopupGachaProbabilityObj::SetObject(const GachaChances::Line& line) {
     entityObj->On();
     const RewardType& good = line.Good;
     if (line.IsUnified)
-        _icon->SetUnifiedGood(good, false, line.Percent);
+        _icon->SetUnifiedGood(good, false);
     else
         _icon->Set(good.type, good.typeValue, good.typeValue2, 1);
     _icon->SetCountText("");

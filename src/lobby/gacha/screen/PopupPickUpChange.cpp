@@ -173,7 +173,7 @@ void PopupPickUpChangeObj::Set(int index, int32_t changePrice, const GachaInfo::
         if (i >= lines.size()) continue;
         const RewardType& good = lines[i].Good;
         if (lines[i].IsUnified)
-            icon.SetUnifiedGood(good, true, 0);
+            icon.SetUnifiedGood(good, true);
         else
             icon.Set(good.type, good.typeValue, good.typeValue2, 1);
         icon.SetCountText("");
