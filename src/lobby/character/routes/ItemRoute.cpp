@@ -55,12 +55,19 @@ void ShowStageReady(StageEntrance entrance, int32_t actNum, int32_t stageNum, co
 
 // ---- stages of the story ----
 
+// Each season counts its acts anew.
+std::string SeasonBefore(const std::string& stageName, int32_t actClassId) {
+    int32_t season = ActInfo::GetSeasonId(actClassId);
+    if (season < 2) return stageName;
+    return LanguageManager::GetText(LanguageKey::StorySeasonBtnText, season) + " · " + stageName;
+}
+
 ItemRoute Describe(const ItemGetStageData& data) {
     std::string number = data.IsHidden ? Text(LanguageKey::HiddenStage) : std::to_string(data.StageNum);
     return {"STORY",
             StageColor,
             StageNumber(data.ActClassId % 100, number),
-            StageName(data.StageClassId),
+            SeasonBefore(StageName(data.StageClassId), data.ActClassId),
             ActInfo::GetDifficulty(data.ActClassId),
             StarsOf(&MyPlayer()->StageClearList, data.StageClassId)};
 }

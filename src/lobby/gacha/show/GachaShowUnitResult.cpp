@@ -62,7 +62,8 @@ std::vector<GachaShowCharacterResult::CardPart> GachaShowUnitResult::CardParts()
 
 void GachaShowUnitResult::ShowInfo(const GachaCharacter& who) {
     std::shared_ptr<const UnitInstance> unit = who.UnitRecord();
-    _unitIcon->Set(unit);
+    // As he comes: he gets the team's shirt later
+    _unitIcon->Set(&who.Unit(), unit->TotalExp, unit->Rank(), unit->Tier());
     positionLabel->SetText(GameTexts::GetPositionName(who.Unit().Position));
     overallLabel->SetText(FormatText("{0:n0}", unit->GetOverall()));
     characterAnimator->SetUnit(who.Unit().ClassId, 0, 0);
