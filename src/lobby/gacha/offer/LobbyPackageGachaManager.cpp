@@ -37,6 +37,7 @@
 #include "ui/figure/CommonUnitAnimator.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/icon/CommonUnitIcon.h"
+#include "ui/pieces/ButtonLook.h"
 #include "ui/pieces/Countdown.h"
 #include "ui/pieces/Price.h"
 #include "ui/popup/PopupManager.h"
@@ -96,6 +97,11 @@ int32_t LobbyPackageGachaManager::BuyCount() const {
     return bought ? (*bought)->BuyCount : 0;
 }
 
+bool LobbyPackageGachaManager::IsSoldOut() const {
+    int32_t most = _packageSchedule->MaxBuyCount;
+    return most > 0 && BuyCount() >= most;
+}
+
 void LobbyPackageGachaManager::Refresh() {
     if (!_packageSchedule) return;
     int32_t most = _packageSchedule->MaxBuyCount;
@@ -110,6 +116,8 @@ void LobbyPackageGachaManager::Refresh() {
     remainTime->Start(_packageSchedule->EndDate);
     price->SetActive(_sale != nullptr);
     if (_sale) price->Set(StorePurchase(*_sale).Price());
+    SetButtonLook(*gachaButton, *gachaLabel, IsSoldOut() ? "grey big button" : "main big button",
+                  LanguageKey::GachaOnce);
     LayOutAgain(*gachaButton->GetObject());
 }
 
@@ -122,8 +130,7 @@ void LobbyPackageGachaManager::ClickProbabilityBtn() {
 void LobbyPackageGachaManager::ClickGachaBtn() {
     if (InfoManager::Now() >= _packageSchedule->EndDate || !_sale)
         return FrontUiManager::ShowToast(LanguageKey::PackageScheduleEnd);
-    if (_packageSchedule->MaxBuyCount > 0 && BuyCount() >= _packageSchedule->MaxBuyCount)
-        return FrontUiManager::ShowToast(LanguageKey::PackageMaxBuy);
+    if (IsSoldOut()) return FrontUiManager::ShowToast(LanguageKey::PackageMaxBuy);
     StorePurchase purchase(*_sale);
     if (!purchase.Check(1)) return;
     RewardGoodFixed cost = purchase.Price();

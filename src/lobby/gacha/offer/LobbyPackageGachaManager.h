@@ -63,6 +63,7 @@ class LobbyPackageGachaManager : public LobbyScene {
     void ShowUnits();
     void Refresh();
     int32_t BuyCount() const;  // that the player has bought in this period
+    bool IsSoldOut() const;
     void ClickProbabilityBtn();
     void ClickGachaBtn();
     void Buy();
@@ -85,6 +86,7 @@ class LobbyPackageGachaManager : public LobbyScene {
     Child<Label> NAMED(remainCntLabel, Inside(rootObj));
     Click NAMED(probabilityButton, &LobbyPackageGachaManager::ClickProbabilityBtn, Inside(rootObj));
     Click NAMED(gachaButton, &LobbyPackageGachaManager::ClickGachaBtn, Inside(rootObj));
+    Child<Label> NAMED(gachaLabel, Inside(gachaButton));
     Child<Price> NAMED(price, Inside(gachaButton));
 };
 
