@@ -6,7 +6,7 @@
 #include "net/packets/MiniGamePackets.h"
 #include "server/LocalServer.h"
 #include "server/Schedules.h"
-#include "server/match/Games.h"
+#include "server/minigame/MiniGames.h"
 
 namespace vyr {
 
@@ -21,7 +21,7 @@ using Serve = PlayerMiniGachaGameInstance;
 std::shared_ptr<Serve> FindServe(const LocalServer& server, PlayerAccount& account) {
     auto open = server.Schedules().GetOpen<MiniGachaGameScheduleInstance>(server.Now());
     if (open.empty()) return nullptr;
-    std::shared_ptr<Serve>& serve = account.Games->Serve;
+    std::shared_ptr<Serve>& serve = account.MiniGames->Serve;
     if (serve->ScheduleId != open[0]->Id) {
         serve = std::make_shared<Serve>();
         serve->ScheduleId = open[0]->Id;
@@ -106,7 +106,7 @@ const MiniGameInfo& StartGame() { return *InfoManager::MiniGameInfos().Values().
 
 // What it gives is kept until its end.
 void PlayStartGame(Peer& peer, const RequestMiniGamePlay& order) {
-    Games& games = *peer.Account().Games;
+    MiniGames& games = *peer.Account().MiniGames;
     const MiniGameInfo::ResultReward* result = StartGame().ResultRewards.Find(order.Result);
     if (!result || games.IsStartGameOver) throw Refusal{ResultCode::StateError};
     int32_t gold = 0;
@@ -134,7 +134,7 @@ void PlayStartGame(Peer& peer, const RequestMiniGamePlay& order) {
 }
 
 void FinishStartGame(Peer& peer, const RequestMiniGameFinish&, DateTime now) {
-    Games& games = *peer.Account().Games;
+    MiniGames& games = *peer.Account().MiniGames;
     if (std::exchange(games.IsStartGameOver, true)) throw Refusal{ResultCode::StateError};
     Grant grant(peer.Account(), now);
     grant.GiveAll(std::exchange(games.Won, List<RewardGoodFixed>(Present)));
@@ -159,7 +159,7 @@ void CountForServeGame(const LocalServer& server, Peer& peer) {
     peer.Push(push);
 }
 
-void AddGameRequests(LocalServer& server) {
+void AddMiniGameRequests(LocalServer& server) {
     server.On([&server](Peer& peer, const RequestMiniGachaGameGetMine& order) {
         ResponseMiniGachaGameGetMine answer;
         answer.MiniGame = FindServe(server, peer.Account());

@@ -9,7 +9,7 @@ namespace vyr {
 class LocalServer;
 class Peer;
 
-struct Games : SerializeData {
+struct MiniGames : SerializeData {
     std::shared_ptr<PlayerMiniGachaGameInstance> Serve = std::make_shared<PlayerMiniGachaGameInstance>();
     List<RewardGoodFixed> Won{Present};         // in the game of the start screen, until it ends
     Dict<int32_t, int32_t> WonCounts{Present};  // by the number of the good
