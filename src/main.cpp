@@ -10,6 +10,7 @@
 #include "core/common/Errors.h"
 #include "core/common/Log.h"
 #include "core/common/Numbers.h"
+#include "data/enums/SceneType.h"
 #include "data/load/InfoManager.h"
 #include "data/records/Records.h"
 #include "data/tables/GlobalInfo.h"
@@ -132,6 +133,8 @@ static void SetLanguage(vyr::LanguageCode code) {
 }
 
 static int PlayGame(const GameOptions& game, engine::ProgramOptions options) {
+    // The game's own screens are for somebody who has signed in: the title leads to them.
+    if (engine::TryParseEnum<vyr::SceneType>(options.Scene)) options.Scene = "";
     if (!game.GoTo.empty()) options.Begin = [&game] { vyr::Explorer::Open(game.GoTo, game.Popup); };
     std::optional<EmptyFolder> empty;
     std::filesystem::path folder = game.Data;
