@@ -1,4 +1,4 @@
-#include "core/common/JsonFieldExtension.h"
+#include "core/common/spare/JsonFieldExtension.h"
 
 #include <nlohmann/json.hpp>
 

@@ -1,4 +1,4 @@
-#include "core/client/QzLineRenderer.h"
+#include "core/client/spare/QzLineRenderer.h"
 
 #include <algorithm>
 #include <glm/common.hpp>

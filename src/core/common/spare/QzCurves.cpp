@@ -1,4 +1,4 @@
-#include "core/common/QzCurves.h"
+#include "core/common/spare/QzCurves.h"
 
 namespace vyr {
 

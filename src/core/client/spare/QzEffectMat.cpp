@@ -1,4 +1,4 @@
-#include "core/client/QzEffectMat.h"
+#include "core/client/spare/QzEffectMat.h"
 
 #include "engine/Clock.h"
 #include "engine/world/Material.h"

@@ -1,4 +1,4 @@
-#include "core/client/QzTouchPathManager.h"
+#include "core/client/spare/QzTouchPathManager.h"
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-#include "core/common/QzCodeNumber.h"
+#include "core/common/spare/QzCodeNumber.h"
 
 #include <algorithm>
 #include <limits>

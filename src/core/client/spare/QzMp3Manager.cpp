@@ -1,4 +1,4 @@
-#include "core/client/QzMp3Manager.h"
+#include "core/client/spare/QzMp3Manager.h"
 
 #include "core/common/Errors.h"
 #include "core/common/Log.h"

@@ -1,3 +1,4 @@
+// Combines meshes that have the same look into one, so that they are drawn at once.
 #pragma once
 #include <memory>
 #include <vector>

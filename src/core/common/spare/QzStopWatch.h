@@ -1,3 +1,4 @@
+// Takes the time between a start and a stop.
 #pragma once
 #include <iostream>
 
@@ -7,7 +8,6 @@
 namespace vyr {
 using namespace engine;
 
-// Measures the time of the machine's clock between a start and a stop.
 class QzStopWatch {
   public:
     void Start() { _startedTime = DateTime::UtcNow(); }

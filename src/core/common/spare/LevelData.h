@@ -1,10 +1,10 @@
+// A level with its fraction, and the experience behind it.
 #pragma once
 #include "core/common/Numbers.h"
 #include "core/common/SerializeData.h"
 
 namespace vyr {
 
-// A level with its fraction, and the experience behind it.
 struct LevelData : SerializeData {
     float Level = 0;
     int32_t TotalExp = 0, CurrentLevelExp = 0, CurrentLevelMaxExp = 0;

@@ -1,4 +1,4 @@
-#include "core/common/QzSort.h"
+#include "core/common/spare/QzSort.h"
 
 namespace vyr::QzSort {
 

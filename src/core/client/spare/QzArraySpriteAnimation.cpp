@@ -1,4 +1,4 @@
-#include "core/client/QzArraySpriteAnimation.h"
+#include "core/client/spare/QzArraySpriteAnimation.h"
 
 #include "core/common/QzText.h"
 #include "engine/Clock.h"

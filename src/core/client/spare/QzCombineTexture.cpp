@@ -1,4 +1,4 @@
-#include "core/client/QzCombineTexture.h"
+#include "core/client/spare/QzCombineTexture.h"
 
 namespace vyr {
 

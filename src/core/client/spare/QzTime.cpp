@@ -1,4 +1,4 @@
-#include "core/client/QzTime.h"
+#include "core/client/spare/QzTime.h"
 
 #include "core/common/Numbers.h"
 

@@ -1,4 +1,4 @@
-#include "core/common/QzFile.h"
+#include "core/common/spare/QzFile.h"
 
 #include "core/common/Files.h"
 #include "core/common/QzEncDec.h"

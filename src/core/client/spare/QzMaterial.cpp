@@ -1,8 +1,8 @@
-#include "core/client/QzMaterial.h"
+#include "core/client/spare/QzMaterial.h"
 
 #include <algorithm>
 
-#include "core/client/QzCombineTexture.h"
+#include "core/client/spare/QzCombineTexture.h"
 #include "engine/world/Material.h"
 #include "engine/world/Mesh.h"
 #include "engine/world/Renderer.h"

@@ -1,4 +1,4 @@
-#include "core/client/QzVerticalLabel.h"
+#include "core/client/spare/QzVerticalLabel.h"
 
 #include "core/common/Utf8.h"
 #include "engine/Scene.h"

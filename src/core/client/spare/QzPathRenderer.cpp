@@ -1,4 +1,4 @@
-#include "core/client/QzPathRenderer.h"
+#include "core/client/spare/QzPathRenderer.h"
 
 #include <glm/geometric.hpp>
 
