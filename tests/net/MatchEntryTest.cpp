@@ -119,9 +119,10 @@ TEST_F(MatchEntry, AMissionCountsTheSquadsThatThePlayerChanges) {
     constexpr auto deed = static_cast<int32_t>(QuestInfo::QuestType::TryDeckChange);
     auto changes = [&] { return account->Totals.GetOrAdd(deed); };
     int32_t before = changes();
-    uint64_t last = account->FindDeck(DeckType::Normal_1)->UnitIds.Items()[11];
-    Save([](DeckInstance& deck) { deck.UnitIds[11] = 0; });
-    Save([&](DeckInstance& deck) { deck.UnitIds[11] = last; });
+    uint64_t last = account->FindDeck(DeckType::Normal_1)->UnitIds.Items()[10];
+    ASSERT_NE(last, 0u);
+    Save([](DeckInstance& deck) { deck.UnitIds[10] = 0; });
+    Save([&](DeckInstance& deck) { deck.UnitIds[10] = last; });
     EXPECT_EQ(changes(), before + 1);
 }
 

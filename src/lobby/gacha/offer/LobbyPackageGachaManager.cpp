@@ -102,6 +102,7 @@ void LobbyPackageGachaManager::Refresh() {
                    : LanguageManager::GetText(LanguageKey::PackageScheduleEnd);
     };
     remainTime->Start(_packageSchedule->EndDate);
+    gachaButton->GetComponent<Sprite>()->SetGrey(!StoreRules::IsCanBuyPackage(*_packageSchedule));
     price->SetActive(_sale != nullptr);
     if (_sale) price->Set(StorePurchase(*_sale).Price());
     LayOutAgain(*gachaButton->GetObject());
