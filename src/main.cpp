@@ -10,6 +10,7 @@
 #include "core/common/Errors.h"
 #include "core/common/Log.h"
 #include "core/common/Numbers.h"
+#include "data/enums/SceneType.h"
 #include "data/load/InfoManager.h"
 #include "data/records/Records.h"
 #include "data/tables/GlobalInfo.h"
@@ -132,6 +133,8 @@ static void SetLanguage(vyr::LanguageCode code) {
 }
 
 static int PlayGame(const GameOptions& game, engine::ProgramOptions options) {
+    // The game's own screens are for somebody who has signed in: the title leads to them.
+    if (engine::TryParseEnum<vyr::SceneType>(options.Scene)) options.Scene = "";
     if (!game.GoTo.empty()) options.Begin = [&game] { vyr::Explorer::Open(game.GoTo, game.Popup); };
     std::optional<EmptyFolder> empty;
     std::filesystem::path folder = game.Data;
@@ -226,7 +229,7 @@ int main(int count, char** values) {
     }
     try {
         if (!arguments.empty() && arguments[0] == "--simulate") return Simulate(arguments);
-        if (!arguments.empty() && arguments[0] == "--check") return CheckTables();
+        if (std::ranges::count(arguments, "--check")) return CheckTables();
         bool isMatch = std::erase(arguments, "--match") > 0;
         GameOptions game;
         game.Joins = std::erase(arguments, "--join") > 0;
