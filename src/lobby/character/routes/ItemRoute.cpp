@@ -55,19 +55,15 @@ void ShowStageReady(StageEntrance entrance, int32_t actNum, int32_t stageNum, co
 
 // ---- stages of the story ----
 
-// Each season counts its acts anew.
-std::string SeasonBefore(const std::string& stageName, int32_t actClassId) {
-    int32_t season = ActInfo::GetSeasonId(actClassId);
-    if (season < 2) return stageName;
-    return LanguageManager::GetText(LanguageKey::StorySeasonBtnText, season) + " · " + stageName;
-}
-
 ItemRoute Describe(const ItemGetStageData& data) {
     std::string number = data.IsHidden ? Text(LanguageKey::HiddenStage) : std::to_string(data.StageNum);
+    std::string name = StageName(data.StageClassId);
+    int32_t season = ActInfo::GetSeasonId(data.ActClassId);  // each one counts its acts anew
+    if (season > 1) name = LanguageManager::GetText(LanguageKey::StorySeasonBtnText, season) + " · " + name;
     return {"STORY",
             StageColor,
             StageNumber(data.ActClassId % 100, number),
-            SeasonBefore(StageName(data.StageClassId), data.ActClassId),
+            name,
             ActInfo::GetDifficulty(data.ActClassId),
             StarsOf(&MyPlayer()->StageClearList, data.StageClassId)};
 }

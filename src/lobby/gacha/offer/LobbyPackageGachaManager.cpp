@@ -12,7 +12,6 @@
 #include "data/load/InfoManager.h"
 #include "data/records/GameTexts.h"
 #include "data/records/ScheduleInstances.h"
-#include "data/records/StoreInstances.h"
 #include "data/records/UnitInstance.h"
 #include "data/tables/GachaInfo.h"
 #include "data/tables/LanguageManager.h"
@@ -37,7 +36,6 @@
 #include "ui/figure/CommonUnitAnimator.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/icon/CommonUnitIcon.h"
-#include "ui/pieces/ButtonLook.h"
 #include "ui/pieces/Countdown.h"
 #include "ui/pieces/Price.h"
 #include "ui/popup/PopupManager.h"
@@ -92,32 +90,21 @@ void LobbyPackageGachaManager::ShowSchool(int32_t school) {
     schoolLabel->SetText(LanguageManager::GetTypeText(LanguageType::SchoolBattleName, school));
 }
 
-int32_t LobbyPackageGachaManager::BuyCount() const {
-    const auto* bought = MyPlayer()->PackageList.Find(_packageSchedule->PackageId);
-    return bought ? (*bought)->BuyCount : 0;
-}
-
-bool LobbyPackageGachaManager::IsSoldOut() const {
-    int32_t most = _packageSchedule->MaxBuyCount;
-    return most > 0 && BuyCount() >= most;
-}
-
 void LobbyPackageGachaManager::Refresh() {
     if (!_packageSchedule) return;
     int32_t most = _packageSchedule->MaxBuyCount;
     remainCntLabel->SetActive(most > 0);
     remainCntLabel->SetText(FormatText("{0} {1}/{2}", LanguageManager::GetText(LanguageKey::BuyLimitCount),
-                                       most - BuyCount(), most));
+                                       StoreRules::GetLeftCount(*_packageSchedule), most));
     remainTime->Write = [](TimeSpan left) {
         return left.TotalSeconds() > 0
                    ? LanguageManager::GetText(LanguageKey::RemainTime, TimeTexts::GetTimeString(left))
                    : LanguageManager::GetText(LanguageKey::PackageScheduleEnd);
     };
     remainTime->Start(_packageSchedule->EndDate);
+    gachaButton->GetComponent<Sprite>()->SetGrey(!StoreRules::IsCanBuyPackage(*_packageSchedule));
     price->SetActive(_sale != nullptr);
     if (_sale) price->Set(StorePurchase(*_sale).Price());
-    SetButtonLook(*gachaButton, *gachaLabel, IsSoldOut() ? "grey big button" : "main big button",
-                  LanguageKey::GachaOnce);
     LayOutAgain(*gachaButton->GetObject());
 }
 
@@ -130,7 +117,8 @@ void LobbyPackageGachaManager::ClickProbabilityBtn() {
 void LobbyPackageGachaManager::ClickGachaBtn() {
     if (InfoManager::Now() >= _packageSchedule->EndDate || !_sale)
         return FrontUiManager::ShowToast(LanguageKey::PackageScheduleEnd);
-    if (IsSoldOut()) return FrontUiManager::ShowToast(LanguageKey::PackageMaxBuy);
+    if (!StoreRules::IsCanBuyPackage(*_packageSchedule))
+        return FrontUiManager::ShowToast(LanguageKey::PackageMaxBuy);
     StorePurchase purchase(*_sale);
     if (!purchase.Check(1)) return;
     RewardGoodFixed cost = purchase.Price();

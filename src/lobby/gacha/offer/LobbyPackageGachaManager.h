@@ -62,8 +62,6 @@ class LobbyPackageGachaManager : public LobbyScene {
     void ShowSchool(int32_t school);
     void ShowUnits();
     void Refresh();
-    int32_t BuyCount() const;  // that the player has bought in this period
-    bool IsSoldOut() const;
     void ClickProbabilityBtn();
     void ClickGachaBtn();
     void Buy();
@@ -86,7 +84,6 @@ class LobbyPackageGachaManager : public LobbyScene {
     Child<Label> NAMED(remainCntLabel, Inside(rootObj));
     Click NAMED(probabilityButton, &LobbyPackageGachaManager::ClickProbabilityBtn, Inside(rootObj));
     Click NAMED(gachaButton, &LobbyPackageGachaManager::ClickGachaBtn, Inside(rootObj));
-    Child<Label> NAMED(gachaLabel, Inside(gachaButton));
     Child<Price> NAMED(price, Inside(gachaButton));
 };
 
