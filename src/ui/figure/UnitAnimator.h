@@ -70,7 +70,6 @@ class UnitAnimator : public Component {
     void SetHealth(float health, bool isIgnoreEffectDelay = false);  // 0 to 100; below 50 it looks tired
     bool IsFatigueHealth() const;
     void SetShowHealthEffect(bool isShown);  // what a tired figure has about it
-    void MakeHealthEffect();                 // shows it at once
 
     // ---- Look ----
 
@@ -101,6 +100,10 @@ class UnitAnimator : public Component {
     const Ref<Figure>& SkinnedMeshRenderer() const { return _figure; }
 
     void OnStep() override;
+
+    // ---- nobody uses these so far ----
+
+    void MakeHealthEffect();  // shows it at once
 
   private:
     static UnitAnimator* Make(const UnitModelInfo& model, const FigureLook& look, bool useFlip);
