@@ -84,8 +84,9 @@ TEST_F(SeasonsTest, RankEverybodyAndOfferOpponents) {
     EXPECT_TRUE(AskGame<ResponsePvpGetDefRecord>(RequestPvpGetDefRecord()).PvpRecords.empty());
 }
 
-TEST_F(SeasonsTest, NobodyAttacksASquadThatCannotPlay) {
-    AskGame<ResponsePvpGetDefRecord>(RequestPvpGetDefRecord());
+TEST_F(SeasonsTest, NobodyAttacksNewcomersOrASquadThatCannotPlay) {
+    me->Contests->AttackDate = DateTime();
+    EXPECT_TRUE(AskGame<ResponsePvpGetDefRecord>(RequestPvpGetDefRecord()).PvpRecords.empty());
     auto attacksAfter = [&](int32_t hours) {
         now = now.AddHours(hours);
         return AskGame<ResponsePvpGetDefRecord>(RequestPvpGetDefRecord()).PvpRecords.size();

@@ -30,8 +30,8 @@ struct WantedClan {
 constexpr WantedClan Wanted[] = {
     {"Riverside", ClanInstance::ClanState::Public, "Everybody is welcome.", 4, 0, 4},
     {"Hilltop", ClanInstance::ClanState::Private, "Tell us who you are.", 6, 4, 4},
-    {"Night Owls", ClanInstance::ClanState::Secret, "We play when everybody else sleeps.", 3, 8, 2},
-    {"First Serve", ClanInstance::ClanState::Public, "New here? So are we.", 1, 10, 2}};
+    {"NightOwls", ClanInstance::ClanState::Secret, "We play when everybody else sleeps.", 3, 8, 2},
+    {"FirstServe", ClanInstance::ClanState::Public, "New here? So are we.", 1, 10, 2}};
 
 // When they play, in minutes of the day, and how often they do.
 struct Visit {
