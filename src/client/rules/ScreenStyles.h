@@ -48,10 +48,9 @@ class ScreenStyles {
     static void SetUnitBackGroundImg(UnitType type, const UnitBackground& background);
     static std::string GetUnitTypeSpriteName(const std::string& spriteName, UnitType type);
 
-    static bool IsTag(const Object& object, TagType type);
-
     // ---- nobody uses these so far ----
 
+    static bool IsTag(const Object& object, TagType type);
     static void SetNotchScreenUi(const std::vector<Object*>& objects, bool isLeft, float moveRate);
     static void SetHomeBarUi(Object& object, float moveY);
     // Endless rows; whoever starts them stops them.
