@@ -91,9 +91,10 @@ class UnitAnimator : public Component {
     // ---- Parts ----
 
     const UnitModelInfo& ModelInfo() const { return *_modelInfo; }
+    // None when it has no such.
     Object* GetBone(std::string_view name) const {
         return GetObject()->Find(name);
-    }  // none when it has no such
+    }
     Object* PelvisTran() const;
     Object* ServeTran() const;  // where it holds the ball before a serve
     const Ref<engine::Animator>& Animator() const { return _animator; }
