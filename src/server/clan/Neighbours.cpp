@@ -1,6 +1,7 @@
 #include "server/clan/Neighbours.h"
 
 #include "core/common/SeededRandom.h"
+#include "core/common/XmlDataExtension.h"
 #include "data/tables/ConstantInfo.h"
 #include "data/tables/ExpTableInfo.h"
 #include "data/tables/MyRoomObjectInfo.h"
@@ -158,6 +159,13 @@ void Neighbours::LetTeamIn(PlayerAccount& account, DateTime now) {
         uint64_t id = isMachine ? next() : 0;
         if (id != 0) return object->SetOperator(id, RewardInstanceType::Unit, now);
     }
+}
+
+std::vector<std::string> Neighbours::ReadLines(const std::string& document, const char* kind) {
+    std::vector<std::string> lines;
+    XCategory category = InfoManager::GetServerXmlCategory(document);
+    for (XElement line : category.Elements(kind)) lines.push_back(GetString(line, "Text"));
+    return lines;
 }
 
 }  // namespace vyr
