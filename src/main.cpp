@@ -26,6 +26,7 @@
 #include "minigame/merge/WaterMelGameManager.h"
 #include "program/GameProgram.h"
 #include "program/SharedServer.h"
+#include "server/ServerTables.h"
 #include "tools/DrawScene.h"
 #include "tools/Explorer.h"
 #include "tools/FilmSheet.h"
@@ -197,11 +198,11 @@ static int Simulate(const std::vector<std::string>& arguments) {
 // --check
 static int CheckTables() {
     vyr::InitRecords();
-    vyr::LanguageManager::Init(vyr::LanguageManager::LanguageCode::Eng);
     vyr::InfoChecker checker(vyr::InfoManager::GlobalInfo().LocalResourcePath);
     checker.XmlCheck();
-    if (vyr::InfoChecker::LoadCheck()) {
-        vyr::LanguageManager::UpdateExternalLanguage();
+    bool isWhole = vyr::InfoChecker::LoadCheck();
+    vyr::ReadServerTables(vyr::InfoChecker::ReadCheck);
+    if (isWhole) {
         checker.InfoCheck();
         checker.ReachCheck();
     }

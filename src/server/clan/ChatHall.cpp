@@ -2,7 +2,6 @@
 
 #include "core/common/Log.h"
 #include "core/common/Utf8.h"
-#include "core/common/XmlDataExtension.h"
 #include "net/web/ChatMessages.h"
 #include "server/LocalServer.h"
 #include "server/WebService.h"
@@ -42,9 +41,7 @@ bool IsTooLong(const ChatOrder& order) {
 
 }  // namespace
 
-ChatHall::ChatHall(LocalServer& server) : _server(server) {
-    XCategory document = InfoManager::GetServerXmlCategory("chat");
-    for (XElement line : document.Elements("Line")) _lines.push_back(GetString(line, "Text"));
+ChatHall::ChatHall(LocalServer& server) : _server(server), _lines(Neighbours::ReadLines("chat", "Line")) {
     _channels[Global];
 }
 
