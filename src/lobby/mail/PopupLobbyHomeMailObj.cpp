@@ -46,7 +46,8 @@ void PopupLobbyHomeMailObj::ShowGood() {
     _icon->Set(good);
     if (good.Type == GoodType::UnitOrPiece || good.Type == GoodType::CoachOrPiece)
         good = RewardDisplay::GetFinalUnitOrPiece(good.Type, good.TypeValue, good.TypeValue2, good.Count);
-    std::string name = GameTexts::GetGoodName(good);
+    bool isLetter = good.Type == GoodType::None;
+    std::string name = isLetter ? LanguageManager::GetText(LanguageKey::Mail) : GameTexts::GetGoodName(good);
     titleLabel->SetText(good.Count > 0 ? FormatText("{0} [FFD45C]x{1:n0}[-]", name, good.Count) : name);
 
     const EquipmentInfo* equipment = nullptr;
