@@ -5,6 +5,7 @@
 #include "client/scenes/SceneArgs.h"
 #include "core/common/FormatText.h"
 #include "data/load/InfoManager.h"
+#include "data/records/ScheduleInstances.h"
 #include "data/records/StoreInstances.h"
 #include "data/records/UnitInstance.h"
 #include "data/tables/LanguageManager.h"
@@ -54,6 +55,24 @@ TEST_F(PackagesTest, TheWayToAPackageLeadsToItsCardWhichSellsItOnceAWeek) {
 
     MyPlayer()->PackageList.At(pack)->LastBuyDate = InfoManager::Now().AddDays(-7);
     Until([&] { return !IsShown(find() + "/soldOutObj"); }, LongFrame);
+}
+
+// Wherever it has moved to meanwhile.
+TEST_F(PackagesTest, TheStripBeginsAnewWhenItsPackagesChange) {
+    const std::string strip = "LobbyStoreManager/rootObj/storeBanner/slide/";
+    auto button = [&](int index) {
+        return strip + "slideView/LobbyStoreBannerObj" + std::to_string(index) + "/bannerButton";
+    };
+    Open(SceneType::LobbyStore, SceneLobbyStoreArg{.InitTabType = StoreTabType::Package});
+    Tap(strip + "marks/rightArrow");
+    Until([&] { return !IsShown(button(0)) && CanTap(button(1)); });
+    std::string second = TextOf(button(1) + "/nameLabel");
+    for (const auto& [id, schedule] : MyPlayer()->PackageScheduleList) {
+        if (LanguageManager::GetTypeText(LanguageType::PackageName, schedule->PackageClassId) == second)
+            schedule->EndDate = InfoManager::Now().AddDays(-1);
+    }
+    Until([&] { return IsShown(button(0)); });
+    EXPECT_TRUE(CanTap(button(0)));
 }
 
 TEST_F(PackagesTest, AllStepsThatWereReachedAreClaimedAtOnce) {
