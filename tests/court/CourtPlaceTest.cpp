@@ -1,5 +1,5 @@
 // The places of matches, as the match camera sees them.
-#include "match/court/CourtPlace.h"
+#include "match/court/place/CourtPlace.h"
 
 #include <gtest/gtest.h>
 

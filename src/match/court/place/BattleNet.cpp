@@ -9,7 +9,7 @@
 #include "engine/world/Mesh.h"
 #include "engine/world/Renderer.h"
 #include "match/court/BattleGround.h"
-#include "match/court/CourtPlace.h"
+#include "match/court/place/CourtPlace.h"
 
 COMPONENT(vyr::BattleNet)
 

@@ -7,9 +7,9 @@
 #include "engine/draw/Texture.h"
 #include "engine/world/Material.h"
 #include "engine/world/Mesh.h"
-#include "match/court/CourtPlace.h"
 #include "match/court/place/CourtBench.h"
 #include "match/court/place/CourtFurniture.h"
+#include "match/court/place/CourtPlace.h"
 #include "match/court/place/CourtStands.h"
 
 COMPONENT(vyr::CourtFloor)

@@ -4,8 +4,8 @@
 
 #include "engine/draw/Texture.h"
 #include "engine/world/Renderer.h"
-#include "match/court/CourtPlace.h"
 #include "match/court/place/CourtFloor.h"
+#include "match/court/place/CourtPlace.h"
 
 COMPONENT(vyr::CourtFurniture)
 

@@ -6,7 +6,7 @@
 #include "engine/Engine.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/Texture.h"
-#include "match/court/CourtPlace.h"
+#include "match/court/place/CourtPlace.h"
 #include "match/court/place/StandsSketch.h"
 
 COMPONENT(vyr::CourtStands)
