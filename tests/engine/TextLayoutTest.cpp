@@ -97,6 +97,22 @@ TEST(TextLayout, KeepsJapaneseWordsTogether) {
     EXPECT_EQ(LayOutText("週間ミッションの日", narrow).Shown("週間ミッションの日"), "週間ミッ\nションの日");
 }
 
+// Letters get a little smaller rather than that a short text is torn within a word.
+TEST(TextLayout, ShrinksForWholeWords) {
+    struct Case {
+        const char *Text, *Room, *Shown;
+    };
+    for (auto [text, room, shown] : {Case{"スポーツドリンク", "スポーツドリ", "スポーツドリンク"},
+                                     Case{"休日のトーナメント", "トーナメン", "休日の\nトーナメント"},
+                                     Case{"Cheondung", "Cheondu", "Cheondung"}}) {
+        TextLayout layout = LayOutText(text, {.Width = WidthOf(room), .Height = 46});
+        EXPECT_EQ(layout.Shown(text), shown);
+        EXPECT_LT(layout.FontSize, 20);
+    }
+    EXPECT_EQ(LayOutText("スポーツドリンク", {.Width = WidthOf("スポーツ"), .Height = 46}).FontSize, 20)
+        << "it can't be whole";
+}
+
 TEST(TextLayout, NoJapaneseLineBeginsWithWhatEndsAnother) {
     const std::pair<const char*, const char*> cases[] = {{"勝った。次だ", "勝っ\nた。次\nだ"},
                                                          {"一二三」四", "一二\n三」四"},
