@@ -229,7 +229,7 @@ int main(int count, char** values) {
     }
     try {
         if (!arguments.empty() && arguments[0] == "--simulate") return Simulate(arguments);
-        if (!arguments.empty() && arguments[0] == "--check") return CheckTables();
+        if (std::ranges::count(arguments, "--check")) return CheckTables();
         bool isMatch = std::erase(arguments, "--match") > 0;
         GameOptions game;
         game.Joins = std::erase(arguments, "--join") > 0;

@@ -1,44 +1,63 @@
-// The base of all popups. A popup is a class, named "Popup" and a member of PopupType, and a layout file.
+// The base of all popups. A popup is a class, named "Popup" and a member of PopupType, and a layout file (its
+// form stands in engine/Layout.h). This one shows a good of the store, and the player can have it:
 //
-//     // lobby/store/PopupStoreMove.h
-//     class PopupStoreMove : public PopupBase {
+//     // lobby/store/PopupDayGift.h
+//     class PopupDayGift : public PopupBase {
 //       public:
 //         struct Values {  // what openers hand over, callbacks too; without any, leave both out
 //             int32_t storeId = 0;
-//             std::function<void()> moved;
+//             std::function<void()> taken;
 //         };
 //         void SetDetail(const Values& values);  // at every opening, before it shows
-//         void ShowDetail() override;
 //
 //       private:
-//         void ClickMove();
+//         void ClickTake();
+//         void ResultStoreBuy(const Gains& gains);
 //
 //         Values _values;
 //         Child<Label> NAMED(textLabel);
-//         Click NAMED(moveButton, &PopupStoreMove::ClickMove);
-//         Click NAMED(closeButton, &PopupStoreMove::Close);
+//         Child<CommonItemIcon> NAMED(goodIcon);
+//         Click NAMED(takeButton, &PopupDayGift::ClickTake);
+//         Click NAMED(closeButton, &PopupDayGift::Close);
 //     };
 //
-//     // lobby/store/PopupStoreMove.cpp
-//     COMPONENT(vyr::PopupStoreMove)
+//     // lobby/store/PopupDayGift.cpp
+//     COMPONENT(vyr::PopupDayGift)  // before the namespace
 //
-//     // assets/layouts/lobby/store/PopupStoreMove.xml
-//     <PopupStoreMove base="PopupFrame" width="960" height="480" flow="Column">
-//         <title key="Store"/>                 or, where code sets it, <titleLabel as="title"/>
-//         <textLabel height="rest" alignment="Center"/>
-//         <moveButton style="main button" key="Ok"/>
-//     </PopupStoreMove>
+//     void PopupDayGift::SetDetail(const Values& values) {
+//         _values = values;
+//         textLabel->SetText(LanguageManager::GetText(LanguageKey::DayGiftText));
+//         goodIcon->Set(InfoManager::StoreInfos().At(values.storeId)->Rewards[0]);
+//     }
+//     void PopupDayGift::ClickTake() {  // client/Ask.h tells how the server is asked
+//         Ask(this, StorePurchase(*InfoManager::StoreInfos().At(_values.storeId)).Order(1),
+//             &PopupDayGift::ResultStoreBuy);
+//     }
+//     void PopupDayGift::ResultStoreBuy(const Gains& gains) {
+//         Close();
+//         FrontUiManager::ShowCommonReward(gains, _values.taken);
+//     }
+//
+//     // assets/layouts/lobby/store/PopupDayGift.xml
+//     <PopupDayGift base="PopupFrame" width="960" height="600" flow="Column">
+//         <title key="Reward"/>                or, where code sets it, <titleLabel as="title"/>
+//         <textLabel maxLines="2" alignment="Center"/>
+//         <goodIcon height="rest"/>
+//         <takeButton style="main button" key="GetReward"/>
+//     </PopupDayGift>
 //
 //     // It is opened by
-//     PopupManager::Show<PopupStoreMove>({.storeId = 3, .moved = Bound(this, &StorePage::Refresh)});
+//     PopupManager::Show<PopupDayGift>({.storeId = 3, .taken = Bound(this, &StorePage::Refresh)});
 //
-//     // and tested with the fixture of tests/Interface.h:
-//     struct PopupStoreHintTest : InterfaceTest {};
-//     TEST_F(PopupStoreMoveTest, MovesToTheStore) {
-//         PopupManager::Show<PopupStoreMove>({.storeId = 3});
-//         engine.Frames(30);  // it has opened
-//         Tap("PopupStoreMove/moveButton");
-//         EXPECT_FALSE(PopupManager::IsShowPopup());
+//     // and tested with the fixture of tests/screens/Game.h, without a server with that of tests/Interface.h:
+//     struct DayGiftTest : GameTest {};
+//     TEST_F(DayGiftTest, IsThereAfterATap) {
+//         GoToLobby();
+//         int32_t gold = MyPlayer()->Gold();
+//         PopupManager::Show<PopupDayGift>({.storeId = 3});
+//         Until([] { return CanTap("PopupDayGift/takeButton"); });
+//         Tap("PopupDayGift/takeButton");
+//         Until([&] { return MyPlayer()->Gold() == gold + 500; });
 //     }
 //
 // Without a layout file the parts flow into a panel by themselves. Panels in a popup need no depth: what is
