@@ -26,6 +26,7 @@
 #include "minigame/merge/WaterMelGameManager.h"
 #include "program/GameProgram.h"
 #include "program/SharedServer.h"
+#include "server/ServerTables.h"
 #include "tools/DrawScene.h"
 #include "tools/Explorer.h"
 #include "tools/FilmSheet.h"
@@ -177,7 +178,7 @@ static const std::string help =
     "  --layout FILE          show a layout file before its class is written: PopupMail\n"
     "  --match                play one match of the league, print its result and end\n"
     "  --simulate N [--seed S]  play N matches of the league in the terminal\n"
-    "  --check                tell what is wrong with the tables in assets\n";
+    "  --check                tell what is wrong in assets and art\n";
 
 // --simulate N [--seed S]
 static int Simulate(const std::vector<std::string>& arguments) {
@@ -197,11 +198,11 @@ static int Simulate(const std::vector<std::string>& arguments) {
 // --check
 static int CheckTables() {
     vyr::InitRecords();
-    vyr::LanguageManager::Init(vyr::LanguageManager::LanguageCode::Eng);
     vyr::InfoChecker checker(vyr::InfoManager::GlobalInfo().LocalResourcePath);
     checker.XmlCheck();
-    if (vyr::InfoChecker::LoadCheck()) {
-        vyr::LanguageManager::UpdateExternalLanguage();
+    bool isWhole = vyr::InfoChecker::LoadCheck();
+    vyr::ReadServerTables(vyr::InfoChecker::ReadCheck);
+    if (isWhole) {
         checker.InfoCheck();
         checker.ReachCheck();
     }
