@@ -47,8 +47,8 @@ bool MayBeginLine(char32_t letter) {
 bool IsKana(char32_t letter) { return letter >= 0x3040 && letter <= 0x30FF; }
 
 // Japanese words are told by their letters: foreign ones and those of Chinese origin begin one, and what
-// bends them or follows them belongs to it.
-bool StartsJapaneseWord(char32_t before, char32_t letter) {
+// bends them or follows them belongs to it, up to a の that joins it to the next.
+bool StartsJapaneseWord(char32_t earlier, char32_t before, char32_t letter) {
     enum Kind { Other, Hiragana, Katakana, Kanji };
     auto kindOf = [](char32_t one) {
         if (one == 0x30FB) return Other;  // a dot between names
@@ -56,7 +56,11 @@ bool StartsJapaneseWord(char32_t before, char32_t letter) {
         return (one >= 0x4E00 && one <= 0x9FFF) || one == 0x3005 ? Kanji : Other;
     };
     Kind last = kindOf(before), next = kindOf(letter);
-    return next != Hiragana && next != Other && last != Other && last != next;
+    if (next == Hiragana) {
+        constexpr std::u32string_view particles = U"はにでもがをみ";  // のは, のに …
+        return before == U'の' && kindOf(earlier) >= Katakana && particles.find(letter) == particles.npos;
+    }
+    return next != Other && last != Other && last != next;
 }
 
 // Several emoji can make one picture together: a family, or the two letters of a flag. No font here draws
@@ -150,7 +154,8 @@ class Typesetter {
         size_t count = _layout.Letters.size();
         if (!MayBeginLine(letter) && _break.NextStart == count) _break = _earlierBreak;
         if (_keepsWords && count > _first && MayBeginLine(letter) &&
-            StartsJapaneseWord(_layout.Letters.back().Code, letter))
+            StartsJapaneseWord(count > _first + 1 ? _layout.Letters[count - 2].Code : 0,
+                               _layout.Letters.back().Code, letter))
             _break = {count, count, from, from};
         if (_wrapWidth > 0 && _pen + advance - _style.LetterSpacing > _wrapWidth &&
             _layout.Letters.size() > _first) {
