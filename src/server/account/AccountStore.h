@@ -135,6 +135,7 @@ class AccountStore {
     Entry* Find(uint32_t id);
     void DropUnused();
     std::shared_ptr<PlayerAccount> Read(const Entry& entry) const;
+    void TryToWrite(size_t size);
     void Write(ConstBytes contents);
 
     std::filesystem::path _file;
