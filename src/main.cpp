@@ -10,6 +10,7 @@
 #include "core/common/Errors.h"
 #include "core/common/Log.h"
 #include "core/common/Numbers.h"
+#include "data/enums/SceneType.h"
 #include "data/load/InfoManager.h"
 #include "data/records/Records.h"
 #include "data/tables/GlobalInfo.h"
@@ -25,6 +26,7 @@
 #include "minigame/merge/WaterMelGameManager.h"
 #include "program/GameProgram.h"
 #include "program/SharedServer.h"
+#include "server/ServerTables.h"
 #include "tools/DrawScene.h"
 #include "tools/Explorer.h"
 #include "tools/FilmSheet.h"
@@ -132,6 +134,8 @@ static void SetLanguage(vyr::LanguageCode code) {
 }
 
 static int PlayGame(const GameOptions& game, engine::ProgramOptions options) {
+    // The game's own screens are for somebody who has signed in: the title leads to them.
+    if (engine::TryParseEnum<vyr::SceneType>(options.Scene)) options.Scene = "";
     if (!game.GoTo.empty()) options.Begin = [&game] { vyr::Explorer::Open(game.GoTo, game.Popup); };
     std::optional<EmptyFolder> empty;
     std::filesystem::path folder = game.Data;
@@ -194,11 +198,11 @@ static int Simulate(const std::vector<std::string>& arguments) {
 // --check
 static int CheckTables() {
     vyr::InitRecords();
-    vyr::LanguageManager::Init(vyr::LanguageManager::LanguageCode::Eng);
     vyr::InfoChecker checker(vyr::InfoManager::GlobalInfo().LocalResourcePath);
     checker.XmlCheck();
-    if (vyr::InfoChecker::LoadCheck()) {
-        vyr::LanguageManager::UpdateExternalLanguage();
+    bool isWhole = vyr::InfoChecker::LoadCheck();
+    vyr::ReadServerTables(vyr::InfoChecker::ReadCheck);
+    if (isWhole) {
         checker.InfoCheck();
         checker.ReachCheck();
     }

@@ -36,8 +36,6 @@ std::vector<T> GetList(PlayerPrefKey key, std::vector<T> defaultValue) {
 
 }  // namespace
 
-bool PlayerPrefs::HasLocalValue(PlayerPrefKey key) { return Find(key).has_value(); }
-
 bool PlayerPrefs::GetLocalBool(PlayerPrefKey key, bool defaultValue) {
     std::optional<std::string> text = Find(key);
     if (text == "True") return true;

@@ -24,7 +24,6 @@ class PlayerPrefs {
                                                        std::vector<int32_t> defaultValue = {});
     static std::vector<uint32_t> GetLocalValueListUInt32(PlayerPrefKey key,
                                                          std::vector<uint32_t> defaultValue = {});
-    static bool HasLocalValue(PlayerPrefKey key);
 
     static void SetLocalValue(PlayerPrefKey key, bool value);
     static void SetLocalValue(PlayerPrefKey key, int32_t value);

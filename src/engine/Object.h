@@ -63,7 +63,7 @@ class Object final : public Referable {
     const std::vector<Object*>& Children() const { return _children; }
     int ChildCount() const { return static_cast<int>(_children.size()); }
     Object* GetChild(int index) const;  // IndexError
-    void SetSiblingIndex(int index);  // beyond the ends: first or last
+    void SetSiblingIndex(int index);    // beyond the ends: first or last
 
     // Depth first, itself first, inactive ones too.
     Object* Find(std::string_view name) const;
@@ -128,7 +128,6 @@ class Object final : public Referable {
     void LookAt(const glm::vec3& point, const glm::vec3& up = {0, 1, 0});
     void Turn(const glm::vec3& degrees);                     // about its own axes
     void TurnInWorld(const glm::vec3& axis, float degrees);  // about an axis of the world, on the spot
-    void TurnAround(const glm::vec3& point, const glm::vec3& axis, float degrees);
 
     const glm::mat4& WorldMatrix() const;  // kept until something moves
     uint32_t WorldVersion() const;         // another number whenever the matrix has changed

@@ -123,12 +123,6 @@ void Object::TurnInWorld(const glm::vec3& axis, float degrees) {
     SetRotation(glm::angleAxis(glm::radians(degrees), glm::normalize(axis)) * Rotation());
 }
 
-void Object::TurnAround(const glm::vec3& point, const glm::vec3& axis, float degrees) {
-    glm::quat turn = glm::angleAxis(glm::radians(degrees), glm::normalize(axis));
-    SetPosition(point + turn * (Position() - point));
-    SetRotation(turn * Rotation());
-}
-
 glm::vec3 Object::ToWorld(const glm::vec3& point) const { return WorldMatrix() * glm::vec4(point, 1); }
 
 glm::vec3 Object::ToLocal(const glm::vec3& point) const {

@@ -43,8 +43,4 @@ glm::vec3 SmoothDamp(const glm::vec3& value, const glm::vec3& goal, glm::vec3& s
     return Damp(value, goal, speed, time, seconds, maxSpeed);
 }
 
-float SmoothDampAngle(float value, float goal, float& speed, float time, float seconds, float maxSpeed) {
-    return SmoothDamp(value, value + std::remainder(goal - value, 360.0f), speed, time, seconds, maxSpeed);
-}
-
 }  // namespace engine

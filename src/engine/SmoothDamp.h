@@ -11,8 +11,5 @@ float SmoothDamp(float value, float goal, float& speed, float time, float second
                  float maxSpeed = std::numeric_limits<float>::infinity());
 glm::vec3 SmoothDamp(const glm::vec3& value, const glm::vec3& goal, glm::vec3& speed, float time,
                      float seconds, float maxSpeed = std::numeric_limits<float>::infinity());
-// Degrees, by the shorter way round.
-float SmoothDampAngle(float value, float goal, float& speed, float time, float seconds,
-                      float maxSpeed = std::numeric_limits<float>::infinity());
 
 }  // namespace engine

@@ -66,7 +66,7 @@ LocalServer::LocalServer(Settings settings)
     AddSeasonRequests(*this);
     AddTimeBoxRequests(*this);
     AddScheduleRequests(*this);
-    AddGameRequests(*this);
+    AddMiniGameRequests(*this);
     AddPackageRequests(*this);
     AddCheerRequests(*this);
     AddGachaRequests(*this);

@@ -146,7 +146,7 @@ void AddPvpRequests(LocalServer& server);
 void AddSeasonRequests(LocalServer& server);
 void AddTimeBoxRequests(LocalServer& server);
 void AddScheduleRequests(LocalServer& server);
-void AddGameRequests(LocalServer& server);
+void AddMiniGameRequests(LocalServer& server);
 void AddPackageRequests(LocalServer& server);
 void AddCheerRequests(LocalServer& server);
 void AddGachaRequests(LocalServer& server);

@@ -25,6 +25,10 @@ std::string PictureOf(const XElement& notice, Language language) {
     return FormatText(GetString(notice, "Picture"), EnumName(language));
 }
 
+std::string AddressOf(const std::string& web, const XElement& notice, Language language) {
+    return web + "/notice/" + PictureOf(notice, language);
+}
+
 std::string TextOf(const XElement& e, Language language) { return GetString(e, EnumName(language).c_str()); }
 
 // Those that return with each season are new each time.
@@ -35,26 +39,23 @@ uint32_t IdOf(const XElement& notice, DateTime now) {
 
 }  // namespace
 
-NoticeDesk::NoticeDesk(LocalServer& server) : _server(server) {
+NoticeDesk::NoticeDesk() {
     std::optional<std::string> text = ReadTextFile(Folder() / "notices.xml");
     _notices = XDocument::Parse(text.value_or("<Notices/>"), "notices.xml");
 }
 
-void NoticeDesk::OfferPictures() const {
+void NoticeDesk::OfferPictures(LocalServer& server) const {
     for (const XElement& notice : _notices.Root().Elements()) {
         for (auto language : EnumMembers<Language>()) {
             std::string picture = PictureOf(notice, language);
             if (auto contents = ReadTextFile(Folder() / picture))
-                _server.Offer("/notice/" + picture, *contents);
+                server.Offer("/notice/" + picture, *contents);
         }
     }
 }
 
-std::string NoticeDesk::AddressOf(const XElement& notice, Language language) const {
-    return _server.WebAddress() + "/notice/" + PictureOf(notice, language);
-}
-
-Array<std::shared_ptr<NoticeInstance>> NoticeDesk::List(DateTime now, Language language) const {
+Array<std::shared_ptr<NoticeInstance>> NoticeDesk::List(DateTime now, Language language,
+                                                        const std::string& web) const {
     Array<std::shared_ptr<NoticeInstance>> notices(Present);
     for (const XElement& e : _notices.Root().Elements()) {
         auto notice = std::make_shared<NoticeInstance>();
@@ -67,7 +68,7 @@ Array<std::shared_ptr<NoticeInstance>> NoticeDesk::List(DateTime now, Language l
         notice->EndDate = period.End;
         notice->ContentType = isBanner ? ContentType::PopupBanner : ContentType::XmlText;
         if (isBanner) {
-            notice->ImageUri = AddressOf(e, language);
+            notice->ImageUri = AddressOf(web, e, language);
             notice->QuickType = static_cast<int16_t>(GetEnum<MoveSceneType>(e, "LeadsTo"));
         }
         if (XElement title = e.Element("Title")) notice->Title = TextOf(title, language);
@@ -77,12 +78,12 @@ Array<std::shared_ptr<NoticeInstance>> NoticeDesk::List(DateTime now, Language l
     return notices;
 }
 
-std::string NoticeDesk::FindText(uint32_t id, DateTime now, Language language) const {
+std::string NoticeDesk::FindText(uint32_t id, DateTime now, Language language, const std::string& web) const {
     for (const XElement& notice : _notices.Root().Elements("Notice")) {
         if (IdOf(notice, now) != id) continue;
         XDocument document;
         XElement category = document.AddRoot("Category");
-        category.AddElement("Image").SetAttribute("ImgUrl", AddressOf(notice, language));
+        category.AddElement("Image").SetAttribute("ImgUrl", AddressOf(web, notice, language));
         for (const XElement& line : notice.Elements("Line")) {
             XElement text = category.AddElement("Text");
             for (const char* name : {"Color", "Size", "Bold"}) {

@@ -12,17 +12,17 @@ class LocalServer;
 
 class NoticeDesk {
   public:
-    explicit NoticeDesk(LocalServer& server);
-    void OfferPictures() const;
+    NoticeDesk();
+    void OfferPictures(LocalServer& server) const;
 
-    Array<std::shared_ptr<NoticeInstance>> List(DateTime now, LanguageManager::LanguageCode language) const;
+    // `web` is the address at which the pictures are offered.
+    Array<std::shared_ptr<NoticeInstance>> List(DateTime now, LanguageManager::LanguageCode language,
+                                                const std::string& web) const;
     // Empty without one.
-    std::string FindText(uint32_t id, DateTime now, LanguageManager::LanguageCode language) const;
+    std::string FindText(uint32_t id, DateTime now, LanguageManager::LanguageCode language,
+                         const std::string& web) const;
 
   private:
-    std::string AddressOf(const XElement& notice, LanguageManager::LanguageCode language) const;
-
-    LocalServer& _server;
     XDocument _notices;
 };
 

@@ -38,7 +38,7 @@ std::string Refused(WebPacketResult code) { return ToJson(Reply{static_cast<int3
 
 }  // namespace
 
-WebService::WebService(LocalServer& server) : _server(server), _notices(server) {
+WebService::WebService(LocalServer& server) : _server(server) {
     On([this](uint32_t, const WebRequestAccountCreate& message) {
         AccountStore& accounts = _server.Accounts();
         bool isLinked = message.Platform != LoginPlatformType::None;
@@ -153,14 +153,15 @@ std::string WebService::AnswerEntrance(const std::string& text) {
             EntranceServer::WebRequestGetNotice order;
             ReadJson(envelope.Data, order);
             EntranceServer::WebResponseGetNotice answer;
-            answer.NoticeList = _notices.List(_server.Now(), order.Language);
+            answer.NoticeList = _notices.List(_server.Now(), order.Language, _server.WebAddress());
             return ToJson(Reply{0, ToJson(answer)});
         }
         case WebPacketType::GetNoticeXmlText: {
             EntranceServer::WebRequestGetNoticeXmlText order;
             ReadJson(envelope.Data, order);
             EntranceServer::WebResponseGetNoticeXmlText answer;
-            answer.XmlText = _notices.FindText(order.NoticeId, _server.Now(), order.Language);
+            answer.XmlText =
+                _notices.FindText(order.NoticeId, _server.Now(), order.Language, _server.WebAddress());
             if (answer.XmlText.IsNullOrEmpty()) break;
             return ToJson(Reply{0, ToJson(answer)});
         }

@@ -22,7 +22,7 @@ class WebService {
 
     std::string Answer(const std::string& text);  // never fails
     TempKeyInstance IssueKey(uint32_t playerId);
-    void OfferFiles() const { _notices.OfferPictures(); }  // when the server can
+    void OfferFiles() const { _notices.OfferPictures(_server); }  // when the server can
     void CloseGame(DateTime from, DateTime until) { _closedFrom = from, _closedUntil = until; }
 
     // [](uint32_t playerId, const WebRequestClanSearch& message) { return WebResponseClanSearch{...}; }

@@ -10,6 +10,7 @@
 #include "data/load/InfoManager.h"
 #include "data/tables/BattleMapInfo.h"
 #include "match/court/CourtPlace.h"
+#include "tools/ArtNames.h"
 #include "tools/InfoChecker.h"
 
 namespace vyr {
@@ -17,30 +18,23 @@ namespace vyr {
 namespace {
 
 using Names = std::set<std::string>;
+using Report = InfoChecker::Report;
 
-std::string Stem(std::string name) {  // without the numbers at its end: "stackitemicon_101" is one of many
-    while (!name.empty() && (std::isdigit(static_cast<unsigned char>(name.back())) || name.back() == '_'))
-        name.pop_back();
-    return name;
-}
-
-// All words of the files below a folder that could be names, whole and without their numbers.
-void AddWords(const std::filesystem::path& folder, Names& words) {
+// All words of the code below a folder that could be names.
+Names WordsIn(const std::filesystem::path& folder) {
+    Names words;
     std::error_code missing;
     for (const auto& entry : std::filesystem::recursive_directory_iterator(folder, missing)) {
-        std::string ending = entry.path().extension();
-        if (ending != ".cpp" && ending != ".h" && ending != ".xml" && ending != ".txt" && ending != ".csv") continue;
-        std::string text = ReadTextFile(entry.path().string()).value_or(""), word;
-        for (char letter : text + " ") {
-            if (std::isalnum(static_cast<unsigned char>(letter)) || letter == '_') {
+        if (!entry.is_regular_file()) continue;
+        std::string word;
+        for (char letter : ReadTextFile(entry.path()).value_or("") + " ") {
+            if (std::isalnum(static_cast<unsigned char>(letter)) || letter == '_')
                 word += letter;
-            } else if (!word.empty()) {
-                words.insert(word);
-                words.insert(Stem(word));
-                word.clear();
-            }
+            else if (!word.empty())
+                words.insert(std::exchange(word, ""));
         }
     }
+    return words;
 }
 
 struct ArtFiles {
@@ -59,28 +53,40 @@ ArtFiles FindArt(const std::filesystem::path& folder) {
     return files;
 }
 
-}  // namespace
+// Pictures that the rows of a table name by their numbers.
+struct PicturesOfRows {
+    const char *Table, *Element, *Attribute, *Name;
+};
+constexpr PicturesOfRows picturesOfRows[] = {
+    {"stackitem", "StackItem", "IconId", "stackitemicon_"},
+    {"charm", "Charm", "ImgId", "charmicon_"},
+    {"equipment", "Equipment", "IconId", "equipmenticon_"},
+    {"clanbuff", "ClanBuff", "IconId", "clanbufficon_"},
+    {"clanmark", "ClanMark", "ImgId", "clanmark_"},
+    {"emoticon", "Emoticon", "ClassId", "emoticon"},
+    {"myroomobject", "MyRoomObject", "ImgId", "myroomobject_"},
+    {"playertitlestat", "PlayerTitleStat", "ImgId", "playertitlestat_"},
+    {"lobbybanner", "LobbyBanner", "ClassId", "lobbyhomebanner_"},
+    {"help", "Data", "ImgIds", "help_"}};
 
-void InfoChecker::ArtCheck() {
-    const std::filesystem::path assets = _clientPath + "..", root = assets / "..";
-    ArtFiles art = FindArt(root / "art");
-    Report report;
-    if (art.Pictures.empty()) return;
-
-    // ---- files that no name asks for: parts of a layered scene are asked for by its first word ----
-    Names words;
-    for (const char* folder : {"src", "assets", "art"}) AddWords(root / folder, words);
-    for (const Names* files : {&art.Pictures, &art.Sounds}) {
-        for (const std::string& name : *files) {
-            std::string first = name.substr(0, name.find('_'));
-            if (!words.contains(name) && !words.contains(Stem(name)) && !words.contains(first))
-                report.Add("[Art] nobody asks for {0}", name);
+void FindPictures(const XElement& element, const PicturesOfRows& family, Names& names) {
+    for (XElement row : element.Elements()) {
+        if (row.Name() == family.Element) {
+            for (int32_t number : GetIntArray(row, family.Attribute))
+                names.insert(family.Name + std::to_string(number));
         }
+        FindPictures(row, family, names);
     }
+}
 
-    // ---- places of matches: a picture of their own is named whole, or takes the place of the hall's ----
-    Names code, ofMatches = FindArt(root / "art" / "match").Pictures;
-    AddWords(root / "src" / "match" / "court", code);
+bool IsNumberedAs(const std::string& name, std::string_view family) {
+    return name.starts_with(family) && name.size() > family.size() &&
+           std::all_of(name.begin() + std::ssize(family), name.end(), ::isdigit);
+}
+
+// A picture of a place's own is named whole, or takes the place of the hall's.
+void CheckPlaces(const std::filesystem::path& root, const ArtFiles& art, Report& report) {
+    const Names code = WordsIn(root / "src/match/court"), ofMatches = FindArt(root / "art/match").Pictures;
     for (const auto& [mapId, map] : InfoManager::BattleMapInfos()) {
         const CourtPlace& place = CourtPlace::Of(mapId);
         if (place.Id != mapId) report.Add("[BattleMap] ClassId: {0}, no place looks like it", mapId);
@@ -88,52 +94,28 @@ void InfoChecker::ArtCheck() {
         if (own.empty()) continue;
         for (const std::string& name : code) {
             bool isPicture = name.starts_with(own) && name != own && !art.Sounds.contains(name);
-            if (isPicture && !ofMatches.contains(name))
-                report.Add("[Art] there is no picture {0}", name);
+            if (isPicture && !ofMatches.contains(name)) report.Add("[Art] there is no picture {0}", name);
         }
         for (const std::string& name : ofMatches) {
             if (name.starts_with(own) && !code.contains(name) && !code.contains(name.substr(own.size())))
                 report.Add("[Art] nobody asks for {0}", name);
         }
     }
+}
 
-    // ---- two files of one name: which of them is shown depends on the disk ----
-    for (const std::string& name : art.Layered) {
-        if (art.Pictures.contains(name)) report.Add("[Art] {0} is there twice", name);
-    }
-
-    // ---- names that have none ----
-    const struct {
-        const char *Table, *Attribute, *Pattern;
-    } pictures[] = {{"stackitem", "IconId", "stackitemicon_{0}"},   {"charm", "ImgId", "charmicon_{0}"},
-                    {"equipment", "ImgId", "equipmenticon_{0}"},    {"clanbuff", "IconId", "clanbufficon_{0}"},
-                    {"clanmark", "ImgId", "clanmark_{0}"},          {"myroomobject", "ImgId", "myroomobject_{0}"},
-                    {"lobbybanner", "ClassId", "lobbyhomebanner_{0}"}, {"help", "ClassId", "help_{0}"}};
-    for (const auto& picture : pictures) {
-        XCategory table = GetCategory(picture.Table);
-        for (XElement row : table.Elements()) {
-            if (!row.Attribute(picture.Attribute)) continue;
-            std::string name = FormatText(picture.Pattern, GetInt(row, picture.Attribute));
-            if (!art.Pictures.contains(name) && !HasTexture(name)) report.Add("[Art] there is no picture {0}", name);
-        }
-    }
-    XCategory sounds = GetCategory("sound");
-    for (XElement sound : sounds.Elements("Sound")) {
-        std::string name = sound.Attribute("FileName") ? GetString(sound, "FileName") : "";
-        if (!name.empty() && !art.Sounds.contains(name)) report.Add("[Art] there is no sound {0}", name);
-    }
-
-    // ---- effects that the code names by their numbers ----
+// The code names them by their numbers.
+void CheckEffects(const std::filesystem::path& root, const XCategory& effects, Report& report) {
     Names known;
-    AddWords(root / "src", code);
-    XCategory effects = GetCategory("effect");
     for (XElement effect : effects.Elements()) known.insert(std::to_string(GetInt(effect, "ClassId")));
-    for (const std::string& word : code) {
+    for (const std::string& word : WordsIn(root / "src")) {
         bool isEffect = word.size() == 5 && word.starts_with("90") && std::ranges::all_of(word, ::isdigit);
-        if (isEffect && !known.contains(word)) report.Add("[Effect] the code plays {0}, which no table has", word);
+        if (isEffect && !known.contains(word))
+            report.Add("[Effect] the code plays {0}, which no table has", word);
     }
+}
 
-    // ---- lists to which everybody adds lines: of two with the same name, one is never seen ----
+// Everybody adds lines to them; of two with the same name, one is never seen.
+void CheckLists(const std::filesystem::path& assets, Report& report) {
     for (const char* list : {"looks", "sprites", "lengths/clips", "lengths/effects", "lengths/sounds",
                              "lengths/timelines", "lengths/videos", "lengths/voices"}) {
         std::ifstream lines((assets / list).string() + ".txt");
@@ -144,12 +126,48 @@ void InfoChecker::ArtCheck() {
             if (!names.insert(name).second) report.Add("[Lists] {0} stands twice in {1}.txt", name, list);
         }
     }
-    Names keys;
-    XDocument texts = XDocument::Load((assets / "BuiltIn/Xml/data_language.xml").string());
-    for (XElement text : texts.Root().Elements()) {
-        std::string key = FormatText("{0} {1}", text.Name(), GetString(text, "Key"));
-        if (!keys.insert(key).second) report.Add("[Lists] {0} stands twice in data_language.xml", key);
+}
+
+}  // namespace
+
+void InfoChecker::ArtCheck() {
+    const std::filesystem::path assets = _clientPath + "..", root = assets / "..";
+    const ArtFiles art = FindArt(root / "art");
+    if (art.Pictures.empty()) return;
+    Report report;
+    for (const std::string& name : art.Layered) {  // which of them is shown depends on the disk
+        if (art.Pictures.contains(name)) report.Add("[Art] {0} is there twice", name);
     }
+    for (const auto& family : picturesOfRows) {
+        Names asked;
+        if (XCategory table = GetCategory(family.Table)) FindPictures(table, family, asked);
+        for (const std::string& name : asked) {
+            if (!art.Pictures.contains(name) && !HasTexture(name))
+                report.Add("[Art] there is no picture {0}", name);
+        }
+        for (const std::string& name : art.Pictures) {
+            if (IsNumberedAs(name, family.Name) && !asked.contains(name))
+                report.Add("[Art] nobody asks for {0}", name);
+        }
+    }
+    XCategory sounds = GetCategory("sound");
+    for (XElement sound : sounds.Elements("Sound")) {
+        std::string name = GetString(sound, "FileName");
+        if (!name.empty() && !art.Sounds.contains(name)) report.Add("[Art] there is no sound {0}", name);
+    }
+
+    // Whoever writes a story chooses among its pictures.
+    const ArtNames asked(root);
+    const Names ofStories = FindArt(root / "art/story/Dialogue").Pictures;
+    for (const Names* files : {&art.Pictures, &art.Sounds}) {
+        for (const std::string& name : *files) {
+            if (!asked.CanMake(name) && !ofStories.contains(name))
+                report.Add("[Art] nobody asks for {0}", name);
+        }
+    }
+    if (InfoManager::IsLoaded<BattleMapInfo>()) CheckPlaces(root, art, report);
+    CheckEffects(root, GetCategory("effect"), report);
+    CheckLists(assets, report);
     report.Print("ArtCheck");
 }
 

@@ -8,9 +8,7 @@
 #include "core/common/Numbers.h"
 #include "core/common/Utf8.h"
 #include "core/common/Vectors.h"
-#include "core/common/XReads.h"
 #include "core/common/XmlDataExtension.h"
-#include "data/load/LoadSteps.h"
 #include "data/tables/DailyStageInfo.h"
 #include "data/tables/GlobalInfo.h"
 #include "data/tables/UnitInfo.h"
@@ -94,31 +92,6 @@ bool InfoChecker::XmlCheck() {
     report.Print("XmlCheck");
     Log::Info("XML Checker Finish.");
     return _xmlError;
-}
-
-bool InfoChecker::LoadCheck() {
-    Report report;
-    bool isWhole = true;
-    InfoManager::SetSource(InfoManager::GlobalInfo().UseResourceType);
-    for (const LoadStep& step : LoadSteps()) {
-        try {
-            XCategory category = InfoManager::GetCategory(step);
-            XReads reads;
-            try {
-                step.Run(step, category);
-            } catch (const Error& error) {
-                isWhole = false;
-                report.Add("[{0}] {1}", step.Name, error.what());
-                continue;  // half read
-            }
-            for (const std::string& fault : reads.FindFaults(category)) report.Add("[{0}] {1}", step.Name, fault);
-        } catch (const Error& error) {  // no document
-            isWhole = false;
-            report.Add("[{0}] {1}", step.Name, error.what());
-        }
-    }
-    report.Print("LoadCheck");
-    return isWhole;
 }
 
 void InfoChecker::InfoCheck() {
@@ -214,14 +187,18 @@ void InfoChecker::UnitDetailImgInfoXmlCheck(const XElement& category, Report& re
     }
 }
 
-void InfoChecker::PvpBotXmlCheck(const XElement& category, Report& report) {
-    if (!category) return;
-    Dict<int32_t, std::vector<int32_t>> bots(Present);
+InfoChecker::Bots InfoChecker::ReadBots(const XElement& category) {
+    Bots bots(Present);
     for (XElement bot : category.Elements("PvpBot")) {
         std::vector<int32_t>& units = bots.GetOrAdd(GetInt(bot, "ClassId"));
         for (XElement unit : bot.Elements("Unit")) units.push_back(GetInt(unit, "UnitClassId"));
     }
-    for (const auto& [botId, units] : bots) {
+    return bots;
+}
+
+void InfoChecker::PvpBotXmlCheck(const XElement& category, Report& report) {
+    if (!category) return;
+    for (const auto& [botId, units] : ReadBots(category)) {
         HashSet<int32_t> seen(Present), repeated(Present);
         for (int32_t unitClassId : units) {
             const UnitInfo* unit = InfoManager::UnitInfos().Find(unitClassId);

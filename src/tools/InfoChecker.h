@@ -38,7 +38,11 @@ class InfoChecker {
     explicit InfoChecker(const std::string& localResourcePath);
 
     bool XmlCheck();  // rules that the loaded tables no longer show; answers whether one is broken
-    static bool LoadCheck();  // loads all tables, and tells what no reader asks for; answers whether all are there
+    // Reads all documents, and tells what is wrong in them or read by nobody. Answers whether all tables are
+    // there.
+    static bool LoadCheck();
+    // The same of one more document, which `read` reads as its users do.
+    static void ReadCheck(const std::string& file, const std::function<void()>& read);
     void InfoCheck();
     void ArtCheck();    // whether names and files of art fit together
     void ReachCheck();  // whether all that the tables hold can be seen, heard and got by playing
@@ -53,11 +57,20 @@ class InfoChecker {
 
     void UnitSkillInfoXmlCheck(const XElement& category, Report& report);
     void UnitDetailImgInfoXmlCheck(const XElement& category, Report& report);
+    using Bots = Dict<int32_t, std::vector<int32_t>>;  // the units of each
+    static Bots ReadBots(const XElement& category);
     static void PvpBotXmlCheck(const XElement& category, Report& report);
     void DialogueVoiceInfoCheck(Report& report);
     void UnitSkillIconResourceCheck(Report& report) const;
     void SkillIconResourceCheck(Report& report) const;
     void UnitIconResourceCheck(Report& report) const;
+
+    // ---- whether all that documents hold is read (ReadChecks.cpp) ----
+    static void ReadCheck(const std::string& file, const std::function<void()>& read, Report& report);
+    static bool TableCheck(Report& report);
+    static void TextCheck(Report& report);
+    static void StoryCheck(Report& report);
+    static void SettingsCheck(Report& report);
 
     // ---- units, skills, stages and squads (UnitChecks.cpp) ----
     static void UnitInfoCheck(Report& report);

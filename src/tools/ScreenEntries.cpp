@@ -8,6 +8,7 @@
 #include "client/MyPlayer.h"
 #include "client/records/ClientBattleRoomInstance.h"
 #include "client/records/ClientStageAutoRepeatInstance.h"
+#include "client/rules/OnAirTimes.h"
 #include "client/rules/SkillRules.h"
 #include "client/scenes/SceneArgs.h"
 #include "core/common/Errors.h"
@@ -54,6 +55,7 @@
 #include "minigame/PopupMiniGachaGameReward.h"
 #include "net/packets/BattleRoomPackets.h"
 #include "net/packets/ClanPackets.h"
+#include "net/packets/OnAirPackets.h"
 #include "net/packets/StagePackets.h"
 #include "story/tutorial/TutoChatCommonPopup.h"
 #include "tools/Explorer.h"
@@ -338,12 +340,18 @@ std::vector<ScreenEntry> FriendRooms() {
 }
 
 std::vector<ScreenEntry> Broadcasts() {
+    // The screen learns of the next matches when those of a day are over.
     auto bet = [] {
-        DateTime bets = InfoManager::Now().Date().AddHours(19).AddMinutes(40);
-        if (bets < InfoManager::Now()) bets = bets.AddDays(1);
-        Clock::SetUtcNow(bets.ToUniversalTime());
-        Explorer::Settle();
         LobbyManager::GetInstance()->AddLobbyScene(SceneType::LobbyOnAir);
+        Explorer::Settle();
+        for (int i = 0; i < 2; i++) {
+            const ResponseOnAirGetInfo* info = OnAirTimes::CurrentOnAirInfo();
+            DateTime now = InfoManager::Now();
+            if (!info || !info->Season || OnAirTimes::IsBettingTime(*info, now)) return;
+            DateTime bets = OnAirTimes::GetBettingStartTime(*info).AddMinutes(1);
+            Clock::SetUtcNow((bets < now ? bets.AddDays(1) : bets).ToUniversalTime());
+            Explorer::Settle();
+        }
     };
     return {Lobby("", SceneType::LobbyOnAir),
             {"before the matches", bet},

@@ -2,13 +2,13 @@
 
 #include <nlohmann/json.hpp>
 
-#include "core/common/EnumerableExtensions.h"
-#include "core/common/JsonFieldExtension.h"
-#include "core/common/LevelData.h"
-#include "core/common/QzCodeNumber.h"
-#include "core/common/QzCurves.h"
 #include "core/common/QzProgress.h"
-#include "core/common/QzSort.h"
+#include "core/common/spare/EnumerableExtensions.h"
+#include "core/common/spare/JsonFieldExtension.h"
+#include "core/common/spare/LevelData.h"
+#include "core/common/spare/QzCodeNumber.h"
+#include "core/common/spare/QzCurves.h"
+#include "core/common/spare/QzSort.h"
 
 using namespace vyr;
 

@@ -3,7 +3,7 @@
 
 #include "core/common/Files.h"
 #include "core/common/QzEncDec.h"
-#include "core/common/QzFile.h"
+#include "core/common/spare/QzFile.h"
 
 using namespace vyr;
 

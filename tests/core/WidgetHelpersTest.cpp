@@ -1,12 +1,12 @@
 #include <gmock/gmock.h>
 
-#include "core/client/QzArraySpriteAnimation.h"
 #include "core/client/QzButtonScale.h"
 #include "core/client/QzInputManager.h"
-#include "core/client/QzVerticalLabel.h"
 #include "core/client/QzWidgetExtension.h"
 #include "core/client/RenderQueueModifier.h"
 #include "core/client/SceneObjectExtension.h"
+#include "core/client/spare/QzArraySpriteAnimation.h"
+#include "core/client/spare/QzVerticalLabel.h"
 #include "engine/Engine.h"
 #include "engine/input/Input.h"
 #include "engine/input/TouchBox.h"

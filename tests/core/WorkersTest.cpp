@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "core/client/QzMp3Manager.h"
-#include "core/client/QzTime.h"
+#include "core/client/spare/QzMp3Manager.h"
+#include "core/client/spare/QzTime.h"
 #include "core/common/Log.h"
 #include "engine/Engine.h"
 #include "engine/media/Sound.h"

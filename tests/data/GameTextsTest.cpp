@@ -48,7 +48,7 @@ TEST_F(GameTextsTest, GoodsHaveTheirNames) {
     EXPECT_EQ(GameTexts::GetGoodName(GoodType::PieceGoldUnit, 100, 0), Text(LanguageKey::PieceGoldAllName));
     EXPECT_EQ(GameTexts::GetGoodName(GoodType::Charm, 1, 0), "Flame Charm");
     EXPECT_EQ(GameTexts::GetGoodName(GoodType::PieceGoldUnit, 3, 0),
-              Text(LanguageKey::PieceGold) + "(" + GameTexts::GetUnitTypeName(UnitType::Iconic) + ")");
+              Text(LanguageKey::PieceGold) + " (" + GameTexts::GetUnitTypeName(UnitType::Iconic) + ")");
     EXPECT_EQ(GameTexts::GetGoodName(GoodType::StepPackage, 1, 0),
               LanguageManager::GetTypeText(LanguageType::StepPackageName, 1));
     EXPECT_EQ(GameTexts::GetGoodName(GoodType::UnitOrPiece, 101, 0),

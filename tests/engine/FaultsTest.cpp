@@ -62,7 +62,11 @@ TEST_F(FaultsTest, NothingHidesATextUnlessItOpensOverIt) {
     Write("label", "6/6");
     Sprite* ground = Ground("ground", "kit/paper");
     EXPECT_THAT(FindFaults(), ElementsAre("ground \"kit/paper\" hides label \"6/6\""));
+    ground->SetSize(40, 60);
+    EXPECT_EQ(FindFaults().size(), 1u) << "a few letters are enough";
     ground->SetName("kit/popup");
+    EXPECT_THAT(FindFaults(), IsEmpty());
+    ground->SetSize(300, 60);
     EXPECT_THAT(FindFaults(), IsEmpty());
     ground->SetName("kit/paper");
     ground->SetSize(1280, 720);

@@ -56,7 +56,7 @@ TEST_F(LooksTest, TheFirstRuleThatFitsTellsStyleAndState) {
     EXPECT_EQ(looks.Of("icon_ruby").Emoji, (Emoji{0x1F48E, 150}));
     EXPECT_EQ(looks.Of("Lock_on").Sign, U'\uF33E');
     EXPECT_EQ(looks.Of("Icon_Condition_3").Text, "3");
-    EXPECT_EQ(looks.Of("class_Legend_eng").Text, "UnitTypeLegend");
+    EXPECT_EQ(looks.Of("position_WS_on").Text, "WS");
     EXPECT_EQ(looks.Of("somethingUnknown").Text, "SO");
     EXPECT_EQ(looks.Of("").Text, "");
 }

@@ -82,7 +82,4 @@ TEST_F(Places, TurnsAboutOwnAndForeignAxes) {
     ExpectNear(child->Forward(), {1, 0, 0});
     child->TurnInWorld({0, 1, 0}, 90);
     ExpectNear(child->Forward(), {0, 0, -1});
-    child->SetPosition({1, 0, 0});
-    child->TurnAround({0, 0, 0}, {0, 1, 0}, 90);
-    ExpectNear(child->Position(), {0, 0, -1});
 }

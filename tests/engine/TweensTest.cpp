@@ -129,6 +129,4 @@ TEST(Following, SmoothDampArrivesWithoutPassingTheGoal) {
     value = speed = 0;
     for (int i = 0; i < 60; i++) value = SmoothDamp(value, 1000, speed, 0.1f, 1 / 60.0f, 5);
     EXPECT_NEAR(value, 5, 0.5f);  // a second at the greatest speed
-    speed = 0;
-    EXPECT_GT(SmoothDampAngle(350, 10, speed, 0.3f, 0.1f), 350);
 }

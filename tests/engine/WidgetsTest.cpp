@@ -141,34 +141,6 @@ TEST_F(WidgetsTest, SizePivotAndAspect) {
     EXPECT_EQ(widget->Size(), glm::vec2(100, 50));
 }
 
-TEST_F(WidgetsTest, AnchorsFollowTheirTargets) {
-    Widget* target = Make<Widget>("target", nullptr, {100, 0});
-    target->SetSize(200, 100);
-    Widget* holder = Make<Widget>("holder", Make<Widget>("parent", nullptr, {10, 10})->GetObject());
-    holder->SetSize(40, 20);
-    // Right beside it, as high as the target less 5 units at each end.
-    holder->SetAnchor(UiElement::Left, target->GetObject(), 1, 8);
-    holder->SetAnchor(UiElement::Bottom, target->GetObject(), 0, 5);
-    holder->SetAnchor(UiElement::Top, target->GetObject(), 1, -5);
-    holder->UpdateAnchors();
-    EXPECT_EQ(holder->Size(), glm::vec2(40, 90));
-    EXPECT_EQ(holder->GetObject()->Position(), glm::vec3(228, 0, 0));
-    target->GetObject()->SetLocalPosition({0, 50, 0});
-    engine.Frame(0.1f);
-    EXPECT_EQ(holder->GetObject()->Position(), glm::vec3(128, 50, 0));
-    holder->ClearAnchors();
-    target->GetObject()->SetLocalPosition({0, 0, 0});
-    engine.Frame(0.1f);
-    EXPECT_EQ(holder->GetObject()->Position(), glm::vec3(128, 50, 0));
-
-    // A panel that does not clip stands for the whole screen.
-    Panel* panel = Make<Panel>("panel");
-    holder->SetAnchors(panel->GetObject(), 10, 10, -10, -10);
-    holder->UpdateAnchors();
-    EXPECT_NEAR(holder->Width(), 1260, 0.01f);
-    EXPECT_NEAR(holder->Height(), 700, 0.01f);
-}
-
 TEST_F(WidgetsTest, LabelsKnowTheirSizeAtOnce) {
     Label* label = Make<Label>("label");
     label->SetOverflow(TextOverflow::ResizeFreely);

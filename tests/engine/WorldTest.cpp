@@ -10,7 +10,6 @@
 #include "engine/world/ParticleEffect.h"
 #include "engine/world/Physics2D.h"
 #include "engine/world/Renderer.h"
-#include "engine/world/SkeletalPicture.h"
 #include "engine/world/Timeline.h"
 
 using namespace engine;
@@ -174,16 +173,4 @@ TEST_F(World, MeshesAreCombinedInOrder) {
     EXPECT_EQ(both.Triangles[6], ball.Triangles[0] + 4);
     EXPECT_EQ(both.Normals.size(), both.Places.size());
     EXPECT_TRUE(both.Colors.empty());
-}
-
-TEST_F(World, AMascotPlaysOneAnimationAtATime) {
-    SkeletalPicture* mascot = Object::Create("mascot")->AddComponent<SkeletalPicture>();
-    mascot->SetAnimation("idle", true);
-    program.Frames(25, 0.1f);
-    EXPECT_NEAR(mascot->Current().Time, 2.5f, 1e-3f);
-    mascot->SetAnimation("play_1", false);
-    program.Frames(19, 0.1f);
-    EXPECT_FALSE(mascot->Current().IsComplete());
-    program.Frames(2, 0.1f);
-    EXPECT_TRUE(mascot->Current().IsComplete());
 }

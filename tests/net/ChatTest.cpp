@@ -60,10 +60,12 @@ TEST_F(ChatTest, NeighboursTalkAndAreHeard) {
     ChatOrder chatty{.Action = ChatAction::Send, .ChannelId = "all", .Text = longest};
     chatty.Metadata.Add("Life", std::string(5000, 'a'));
     Say(chatty, ChatStatus::NoAnswer);
-    now = now.AddSeconds(100);
+    now = now.AddHours(-1);  // a clock that is set back silences nobody
     Wait([&] { return !news.empty(); });
     EXPECT_NE(news[0], "Hello!");
-    EXPECT_EQ(Say({.Action = ChatAction::GetMessages, .ChannelId = "all"}).Messages[1].Text, "Hello!");
+    auto after = Say({.Action = ChatAction::GetMessages, .ChannelId = "all"}).Messages;
+    EXPECT_EQ(std::ranges::count(after, "Hello!", &ChatMessage::Text), 1);
+    EXPECT_LT((now - after[0].Date).TotalSeconds(), 300);
 }
 
 TEST_F(ChatTest, RoomsAreMadeAndPlayersBlocked) {

@@ -228,8 +228,8 @@ TEST_F(ClanLifeTest, SearchOptionsNarrowTheList) {
     };
     using enum ClanInstance::ClanState;
     EXPECT_EQ(names({"ll", 0, None}), "Hilltop ");
-    EXPECT_EQ(names({"owls", 0, None}), "Night Owls ");
-    EXPECT_EQ(names({"r", 0, Public}), "Riverside First Serve ");
+    EXPECT_EQ(names({"owls", 0, None}), "NightOwls ");
+    EXPECT_EQ(names({"r", 0, Public}), "Riverside FirstServe ");
     EXPECT_EQ(names({"r", 50, None}), "");  // none of them asks for so much
 }
 

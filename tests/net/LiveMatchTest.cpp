@@ -164,3 +164,36 @@ TEST_F(LiveMatchTest, OnesOwnTierComesFirstAndTheComputerLast) {
     EXPECT_EQ(server->Matches().FindMatch(juno.Id), server->Matches().FindMatch(mina.Id))
         << "whatever their tiers, two who wait for long meet";
 }
+
+// Midnight led him home, for example. The other one has his match all the same.
+TEST_F(LiveMatchTest, WhoStopsLookingWhileHeIsFoundLosesNothing) {
+    std::unique_ptr<ServerGuest> a = LogIn(mina), b = LogIn(juno);
+    auto meet = [&] {
+        Search(*a);
+        Search(*b);
+        a->StepUntil([&] { return IsPlaying(juno); });
+    };
+    auto goHome = [](ServerGuest& guest) {
+        guest.Send(RequestRealPvpStartCancel());
+        guest.Send(OrderOf(VyrBattleOrderGiveUp{}));
+    };
+    meet();
+    goHome(*b);
+    a->StepUntil([&] { return !IsPlaying(juno); });
+    SayReady(*a);
+    PlayFor(60 + ConstantInfo::Pvp.RealPvpDisconnectLoseTime, *a, *b);
+    EXPECT_TRUE(IsPlaying(mina));
+    EXPECT_GT(plays, 3);
+    EXPECT_TRUE(presence.empty()) << "who looks on is there";
+    b = LogIn(juno);
+    EXPECT_EQ(answer->BattleId, 0u);
+    Search(*b);
+    a->Send(OrderOf(VyrBattleOrderGiveUp{}));
+    a->StepUntil([&] { return !IsPlaying(mina); });
+    EXPECT_EQ(server->Accounts().Get(juno.Id, now)->Season->TierPoint, 0) << "it was no longer his match";
+
+    meet();
+    goHome(*a);
+    goHome(*b);
+    a->StepUntil([&] { return server->Matches().Count() == 0; });
+}

@@ -1,6 +1,7 @@
 // With what, and where, a player may play a match: the local server's checks before it and at its report.
 #include "ServerFixture.h"
 #include "data/tables/DayDungeonInfo.h"
+#include "data/tables/QuestInfo.h"
 #include "data/tables/StageInfo.h"
 #include "net/packets/DayDungeonPackets.h"
 #include "net/packets/DeckPackets.h"
@@ -111,6 +112,18 @@ TEST_F(MatchEntry, OnlySquadsThatThePlayerCanHaveAreKept) {
          },
          ResultCode::PvpDeckNeedMoreUnits}};
     for (const Case& entry : cases) EXPECT_EQ(Save(entry.Change), entry.Expected) << entry.What;
+}
+
+// The game fills the gaps of an old squad by itself.
+TEST_F(MatchEntry, AMissionCountsTheSquadsThatThePlayerChanges) {
+    constexpr auto deed = static_cast<int32_t>(QuestInfo::QuestType::TryDeckChange);
+    auto changes = [&] { return account->Totals.GetOrAdd(deed); };
+    int32_t before = changes();
+    uint64_t last = account->FindDeck(DeckType::Normal_1)->UnitIds.Items()[10];
+    ASSERT_NE(last, 0u);
+    Save([](DeckInstance& deck) { deck.UnitIds[10] = 0; });
+    Save([&](DeckInstance& deck) { deck.UnitIds[10] = last; });
+    EXPECT_EQ(changes(), before + 1);
 }
 
 TEST_F(MatchEntry, AStageWantsAFullCourtAndAllOfItsStamina) {

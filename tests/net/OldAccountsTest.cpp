@@ -69,7 +69,7 @@ TEST_F(OldAccounts, AreReadAsTheyWereWritten) {
         EXPECT_EQ(account.Bought->DrawnLogs.front().Results.front().Count, 7);
         EXPECT_EQ(account.OldMails.size(), 1);
         EXPECT_TRUE(account.EventStages.Contains(78));
-        EXPECT_EQ(account.Games->Won.size(), 1);
+        EXPECT_EQ(account.MiniGames->Won.size(), 1);
         EXPECT_EQ(account.Talk->Blocked.front(), 9u);
         EXPECT_EQ(account.Known->Friends.size(), 5);
         EXPECT_EQ(account.Clan->Invitations.front().Text, "Come");

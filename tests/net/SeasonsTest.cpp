@@ -84,8 +84,9 @@ TEST_F(SeasonsTest, RankEverybodyAndOfferOpponents) {
     EXPECT_TRUE(AskGame<ResponsePvpGetDefRecord>(RequestPvpGetDefRecord()).PvpRecords.empty());
 }
 
-TEST_F(SeasonsTest, NobodyAttacksASquadThatCannotPlay) {
-    AskGame<ResponsePvpGetDefRecord>(RequestPvpGetDefRecord());
+TEST_F(SeasonsTest, NobodyAttacksNewcomersOrASquadThatCannotPlay) {
+    me->Contests->AttackDate = DateTime();
+    EXPECT_TRUE(AskGame<ResponsePvpGetDefRecord>(RequestPvpGetDefRecord()).PvpRecords.empty());
     auto attacksAfter = [&](int32_t hours) {
         now = now.AddHours(hours);
         return AskGame<ResponsePvpGetDefRecord>(RequestPvpGetDefRecord()).PvpRecords.size();
@@ -145,16 +146,16 @@ TEST_F(SeasonsTest, OtherMatchesEarnTriesForTheServeGame) {
     play.ScheduleId = server->Schedules().GetOpen<MiniGachaGameScheduleInstance>(now).at(0)->Id;
     play.HitResult = MiniGachaGameInfo::HitResultType::Perfect;
     int32_t tries = 0;
-    while (me->Games->Serve->GetPossibleTryCount() > 0) {
+    while (me->MiniGames->Serve->GetPossibleTryCount() > 0) {
         auto result = AskGame<ResponseMiniGachaGamePlay>(play);
         EXPECT_EQ(result.MiniGame->TryCount, ++tries);
     }
     EXPECT_GT(tries, 0);
     AskGame<ResponseMiniGachaGamePlay>(play, ResultCode::MiniGachaGameNotEnoughPoint);
-    int32_t points = me->Games->Serve->TryPoint;
+    int32_t points = me->MiniGames->Serve->TryPoint;
     me->Note(QuestInfo::QuestType::TryPvp, 0, 2);
     AskGame<ResponseMiniGachaGamePlay>(play, ResultCode::MiniGachaGameNotEnoughPoint);
-    EXPECT_EQ(me->Games->Serve->TryPoint, points + 20);
+    EXPECT_EQ(me->MiniGames->Serve->TryPoint, points + 20);
 
     // That of the start screen is played until its end, and once.
     RequestMiniGamePlay throwBall;

@@ -158,7 +158,7 @@ class GalleryTest : public GameTest {
         // Marks over the rooms leave the picture with them.
         std::erase_if(faults, [](const std::string& fault) {
             return fault.find("myRoomUiHud/") != std::string::npos &&
-                   fault.ends_with("runs out of the picture");
+                   (fault.ends_with("runs out of the picture") || fault.ends_with("outside of the screen"));
         });
         std::erase_if(faults, [&](const std::string& fault) { return _known.contains(PathOfAll(fault)); });
         return faults;

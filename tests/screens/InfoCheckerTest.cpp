@@ -17,6 +17,8 @@
 #include "data/tables/LanguageManager.h"
 #include "data/tables/UnitInfo.h"
 #include "data/tables/UnitSkillInfo.h"
+#include "server/ServerTables.h"
+#include "tools/ArtNames.h"
 
 namespace fs = std::filesystem;
 
@@ -409,32 +411,65 @@ TEST_F(LeagueFiles, TellOfMissingVoicesAndPictures) {
     EXPECT_THAT(told, testing::EndsWith("\nUnitBattle/battleunit_101.png 파일이 없습니다.\n"));
 }
 
-// What is misspelt is missing without a word otherwise, and one broken table doesn't hide the next.
-TEST_F(LeagueFiles, TellOfWhatNoReaderAsksFor) {
-    auto replace = [this](const std::string& file, const std::string& from, const std::string& to) {
-        std::string text = ReadTextFile((_folder / file).string()).value_or("");
+// What is misspelt is missing without a word otherwise, and one fault doesn't hide the next.
+TEST_F(LeagueFiles, TellOfWhatNobodyReads) {
+    // clang-format off
+    const struct {
+        const char *File, *From, *To, *Told;
+    } faults[] = {
+        {"Common/Xml/data_store.xml", " LimitCount=", " LimitCuont=", "nobody reads LimitCuont"},
+        {"Common/Xml/data_store.xml", "<Reward ", "<Rewrad/><Reward ", "nobody reads Rewrad"},
+        {"Common/Xml/data_stackitem.xml", "Type=\"HealthPotion\"", "Type=\"HealthPotoin\"", "[StackItemInfos] StackItem 1: Type HealthPotoin is no member of StackItemType"},
+        {"Common/Xml/data_unitskill.xml", "<UnitSkill ", "<UnitSkill IsEnable='1' UnitClassId='101' SkillClassId='1001' SkillType='Serve'/><UnitSkill ", "[UnitSkillInfo] skill 1001 of unit 101 is there twice: <UnitSkill "},
+        {"Client/Xml/clientdata_sound.xml", "<Sound ", "<Sound ClassId='99999' Colour='red'/><Sound ", "[SoundInfos] Sound 99999: nobody reads Colour"},
+        {"Client/Xml/clientdata_sound.xml", "<Sound ", "<Sound ClassId='99998'/><Sound ClassId='99998'/><Sound ", "[SoundInfos] Sound 99998: there are two of them"},
+        {"Client/Xml/clientdata_language.xml", "<UnitName ", "<UnitName ClassId='9' Kor='a' Eng='b' Jnp='c'/><UnitName ClassId='9'/><UnitName ", "[clientdata_language.xml] UnitName 9 stands twice"},
+        {"Client/Xml/clientdata_language.xml", "<UnitName ", "<UnitName ", "[clientdata_language.xml] UnitName 9 has no Jpn"},
+        {"Client/Xml/clientdata_language.xml", "<QuestText Key=\"", "<QuestText Key=\"Un", "is no member of QuestType"},
+        {"Client/Dialogue/Xml/dialogue_1.xml", " FadeInTime=", " FadeTime=", "[dialogue_1.xml] Dialogue 1: nobody reads Image@FadeTime"},
+        {"Client/Dialogue/Xml/dialogue_2.xml", "TextId=\"1\"", "TextId=\"999\"", "[dialogue_2.xml] dialoguetext_1_kor has no text 999"},
+        {"Server/Xml/serverdata_pvpbot.xml", " UnitClassId=", " UnitClasId=", "[serverdata_pvpbot.xml] PvpBot 1: nobody reads Unit@UnitClasId"},
+        {"Server/Xml/serverdata_schedule.xml", " Priority=", " Prority=", "[serverdata_schedule.xml] Gacha 1: nobody reads Prority"},
+        {"Server/Xml/serverdata_schedule.xml", "<Package Id=\"2\"", "<Package Id=\"1\"", "[serverdata_schedule.xml] Package 1 stands twice"},
+        {"Server/Notices/notices.xml", " LeadsTo=\"", " LeadsTo=\"No", "[notices.xml] Banner 3: LeadsTo NoVyraPass is no member of MoveSceneType"},
+    };
+    // clang-format on
+    for (const auto& fault : faults) {
+        std::string text = ReadTextFile((_folder / fault.File).string()).value_or(""), from = fault.From;
         size_t at = text.find(from);
         ASSERT_NE(at, std::string::npos) << from;
-        Write(file, text.replace(at, from.size(), to));
-    };
-    replace("Common/Xml/data_store.xml", " LimitCount=", " LimitCuont=");
-    replace("Common/Xml/data_store.xml", "<Reward ", "<Rewrad/><Reward ");
-    replace("Common/Xml/data_unitskill.xml", "<UnitSkill ",
-            "<UnitSkill IsEnable='1' UnitClassId='101' SkillClassId='1001' SkillType='Serve'/><UnitSkill ");
-    replace("Client/Xml/clientdata_sound.xml", "<Sound ", "<Sound ClassId='99999' Colour='red'/><Sound ");
-
+        Write(fault.File, text.replace(at, from.size(), fault.To));
+    }
     InfoEnvironment usual = InfoManager::Environment(), here = usual;
     here.StreamingAssetsPath = _folder;
     InfoManager::SetEnvironment(here);
     Log::Clear();
-    EXPECT_FALSE(InfoChecker::LoadCheck());
+    EXPECT_TRUE(InfoChecker::LoadCheck());  // without the bad rows
+    ReadServerTables(InfoChecker::ReadCheck);
     std::string told = Warnings();
     InfoManager::SetEnvironment(usual);
     EXPECT_TRUE(InfoChecker::LoadCheck());
+    for (const auto& fault : faults) EXPECT_THAT(told, testing::HasSubstr(fault.Told));
+}
 
-    for (const char* line : {"nobody reads LimitCuont\n", "nobody reads Rewrad\n", "[UnitSkillInfo] skill 1001 of unit 101 is there twice\n",
-                             "[SoundInfos] Sound 99999: nobody reads Colour\n"})
-        EXPECT_THAT(told, testing::HasSubstr(line));
+// A name is made of what stands in the code and in the tables, to its end.
+TEST(ArtNamesTest, AreMadeOfCodeAndTables) {
+    const fs::path folder = fs::path(testing::TempDir()) / ("names" + std::to_string(getpid()));
+    fs::create_directories(folder / "src");
+    fs::create_directories(folder / "assets");
+    std::ofstream(folder / "src/Screen.cpp") << R"(
+        ENUM(Side, int32_t, Left = 1, Right)
+        Show("floor"); Show("lamps_" + row + "_on", {}); Show(FormatText("Icons/help_{0}", id));  // "ball"
+        name += "_flip"; constexpr const char* Own = "beach_";)";
+    std::ofstream(folder / "assets/rows.xml") << R"(<Row FileName="chair" Text="c"/>)";
+    ArtNames names(folder);
+    for (const char* name : {"floor", "floor_tint", "floor_kor", "floor_2", "lamps_left_on", "lamps_7_on",
+                             "help_12", "chair", "chair_flip", "beach_chair"})
+        EXPECT_TRUE(names.CanMake(name)) << name;
+    for (const char* name : {"ball", "floor_old", "Floor", "left", "lamps_left", "lamps_up_on", "help_",
+                             "help_12_a", "chair_flop", "beach_table"})
+        EXPECT_FALSE(names.CanMake(name)) << name;
+    fs::remove_all(folder);
 }
 
 // Icons of skills are drawn for each unit group, but for the three plain ones.

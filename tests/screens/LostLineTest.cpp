@@ -1,6 +1,7 @@
 // Cuts the line on each screen of the lobby. Once it is back, the screen shows what it showed before, or the
 // game has said that it leads elsewhere. With LOST_LINE_POPUPS=1 the same on each popup, by hand: it takes
 // long.
+#include "DamagedLine.h"
 #include "Game.h"
 #include "app/SignManager.h"
 #include "core/common/Log.h"
@@ -138,6 +139,43 @@ TEST_F(LostWordTest, EndsInANewLine) {
     Until([&] { return net.ConnectionId() != line; }, LongFrame);
     Until([] { return FrontUiManager::GetInstance()->messages->Top(); });
     EXPECT_FALSE(FrontUiManager::GetInstance()->loading->IsActive());
+}
+
+// Whichever byte of the server's word that the player is in his room now is another one: he gets there, reads
+// why not, or has a new line.
+TEST_F(LostWordTest, EndsWhenItIsDamaged) {
+    const std::string root = "LobbyRealtimePvpManager/rootObj/",
+                      friendship = root + "realtimePvpMain/friendshipButton",
+                      create = root + "realtimePvpFriendship/makeButton", ok = "PopupMessage/okButton";
+    DamagedLine line(server);
+    GoToLobby();
+    NetworkManager& net = *NetworkManager::GetInstance();
+    const Object* loading = FrontUiManager::GetInstance()->loading->GetObject();
+    for (size_t place : {0, 1, 4, 8, 12, 16, 20}) {
+        SCOPED_TRACE(place);
+        ASSERT_TRUE(Explorer::GoTo(SceneType::LobbyHome));
+        ASSERT_TRUE(Explorer::GoTo(SceneType::LobbyRealtimePvp));
+        Until([&] { return CanTap(friendship); });
+        Tap(friendship);
+        Until([&] { return CanTap(create); });
+        uint32_t lastLine = net.ConnectionId();
+        line.Damage(place);
+        double begin = Clock::RealTime();
+        Tap(create);
+        Until([&] { return line.HasDamaged(); });
+        Until(
+            [&] { return IsCurrent(SceneType::LobbySquad) || CanTap(ok) || net.ConnectionId() != lastLine; },
+            LongFrame);
+        EXPECT_LT(Clock::RealTime() - begin, 60);
+        Until([&] { return CanTap(ok) || (SignManager::IsLoginComplete() && !loading->IsActive()); });
+        if (!CanTap(ok)) continue;
+        Tap(ok);
+        Frames(100);
+        if (GameManager::CurrentScene() != SceneType::Start) continue;
+        Until([] { return CanTap("StartManager/startButton"); });
+        Tap("StartManager/startButton");
+        WaitForHome();
+    }
 }
 
 INSTANTIATE_TEST_SUITE_P(Lobby, LostLineTest, testing::Range(0, Parts));

@@ -296,6 +296,13 @@ TEST_F(MatchSceneTest, WaitsWhileTheProgramIsBehindOthers) {
     EXPECT_FALSE(match.IsPause);
 }
 
+TEST_F(MatchSceneTest, WithoutAMatchItsLoadingLeadsHome) {
+    GameManager::ChangeScene(SceneType::BattleLoading);
+    PlayUntil([] { return GameManager::CurrentScene() == SceneType::BattleLoading; });
+    PlayUntil([] { return IsCurrent(SceneType::LobbyHome); });
+    EXPECT_EQ(Log::Count(LogLevel::Error), 0u) << Report();
+}
+
 TEST_F(MatchSceneTest, DoesNotBeginWithoutThePlayer) {
     EnterStage(ShortStage);
     BattleEntry::Now().StartBattle({.BattleType = BattleType::Story, .StageClassId = ShortStage});

@@ -131,6 +131,12 @@ TEST_F(MidnightTest, WhoWaitsForAnOpponentPlaysOrGoesHome) {
     Until([] { return IsCurrent(SceneType::LobbyHome); });
     Until([&] { return server->Matches().WaitingCount() == 0; });
 
+    waitOverMidnight(BattleType::RealPvp);  // an opponent is found in the same moment
+    Until([] { return IsShown("popups/PopupRealtimePvPLoading/matchedObj"); }, LongFrame);
+    Tap(ok);
+    Until([] { return IsCurrent(SceneType::LobbyHome); });
+    Until([&] { return server->Matches().FindMatch(GameManager::MyPlayerId()) == 0; });
+
     waitOverMidnight(BattleType::FriendPvp);
     Tap(ok);
     Until([] { return IsCurrent(SceneType::LobbyHome) && !BattleRoomOrders::MySeat(); });

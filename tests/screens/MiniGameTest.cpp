@@ -16,7 +16,7 @@
 #include "minigame/ServeStage.h"
 #include "minigame/TimingRing.h"
 #include "net/NetworkManager.h"
-#include "server/match/Games.h"
+#include "server/minigame/MiniGames.h"
 #include "tools/Explorer.h"
 #include "ui/front/FrontUiLoading.h"
 #include "ui/front/FrontUiManager.h"
@@ -177,7 +177,7 @@ class MiniGameTest : public GameTest {
         FrontUiManager::CloseLoading();
     }
     PlayerMiniGachaGameInstance& Stored() {
-        return *server->Accounts().Get(MyPlayer()->Id, InfoManager::Now())->Games->Serve;
+        return *server->Accounts().Get(MyPlayer()->Id, InfoManager::Now())->MiniGames->Serve;
     }
 };
 

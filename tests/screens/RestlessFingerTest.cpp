@@ -3,8 +3,9 @@
 // strikes. Nothing may crash, fail in the log, or stay locked; in the end the player comes home, and the game
 // knows of him what the server has stored.
 //
-// Every few minutes it comes home, and who has come far goes on from somewhere on the next screen of the
-// lobby: three seeds see them all.
+// Every few minutes it comes home, and who has come far goes on from there: to the next screen of the lobby
+// (three seeds see them all), into a stage that repeats itself while the device sleeps, or to the second
+// player.
 //
 // One seed runs here, for half an hour of game time. To look for faults, run many, for hours:
 //
@@ -23,6 +24,8 @@
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/records/ClientBattleRoomInstance.h"
+#include "client/records/ClientStageAutoRepeatInstance.h"
+#include "client/scenes/SceneArgs.h"
 #include "core/common/Errors.h"
 #include "core/common/Log.h"
 #include "core/common/SeededRandom.h"
@@ -35,6 +38,8 @@
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/TextInput.h"
 #include "lobby/home/LobbyHomeEntry.h"
+#include "lobby/shell/LobbyManager.h"
+#include "match/hud/BattleAutoButton.h"
 #include "match/play/BattleEntry.h"
 #include "match/play/BattleManager.h"
 #include "match/play/BattleOptions.h"
@@ -149,11 +154,17 @@ class RestlessFinger : public GameTest {
     void Sleep() {
         BattleManager* match = BattleManager::GetInstance();
         if (!match || BattleEntry::Now().IsOnlineMode || !IsShown("BattleManager/rootPanel")) return Tap();
-        Do("sleep");
+        SwitchAutomaticPlay();
+        Do(match->autoButton->IsAuto() ? "sleep while the match plays itself"
+                                       : "sleep while the match waits for cards");
         FrontUiManager::GetInstance()->sleepMode->Show();
         match->options->SetSleepMode();
-        Wait(float(Below(60)));
     }
+    void SwitchAutomaticPlay() {
+        BattleManager* match = BattleManager::GetInstance();
+        if (match && !match->autoButton->IsLock()) match->autoButton->SetAuto(Below(2) == 0);
+    }
+    void WaitLong() { Wait(float(Below(20))); }
     void Tap() {
         Target target = ChooseTarget();
         Do("tap " + target.Path);
@@ -239,11 +250,32 @@ class RestlessFinger : public GameTest {
         Do("a window of " + std::to_string(window.x) + " x " + std::to_string(window.y));
         Engine::Get<Display>().SetSize(window.x, Display::HeightFor(window.x, window.y));
     }
+
+    struct Way {
+        int Weight;
+        void (RestlessFinger::*Do)();
+    };
+    template <size_t Count>
+    void DoOneOf(const Way (&ways)[Count]) {
+        int chance = 0;
+        for (const Way& way : ways) chance += way.Weight;
+        chance = Below(chance);
+        for (const Way& way : ways) {
+            chance -= way.Weight;
+            if (chance < 0) return (this->*way.Do)();
+        }
+    }
+    // The world goes on meanwhile.
+    void SleepOn() {
+        static constexpr Way ways[] = {
+            {20, &RestlessFinger::WaitLong},       {4, &RestlessFinger::Tap},
+            {2, &RestlessFinger::GoBack},          {2, &RestlessFinger::SwitchAutomaticPlay},
+            {2, &RestlessFinger::CutLine},         {2, &RestlessFinger::SetClock},
+            {1, &RestlessFinger::LetMidnightCome}, {1, &RestlessFinger::LeaveAndComeBack},
+            {1, &RestlessFinger::ChangeShape}};
+        DoOneOf(ways);
+    }
     void Act() {
-        struct Way {
-            int Weight;
-            void (RestlessFinger::*Do)();
-        };
         static constexpr Way ways[] = {{560, &RestlessFinger::Tap},
                                        {130, &RestlessFinger::GoOn},
                                        {10, &RestlessFinger::Watch},
@@ -258,15 +290,9 @@ class RestlessFinger : public GameTest {
                                        {2, &RestlessFinger::SetClock},
                                        {1, &RestlessFinger::LetMidnightCome},
                                        {1, &RestlessFinger::LetADayPass}};
+        if (FrontUiManager::GetInstance()->sleepMode->IsShow()) return SleepOn();
         if (IsLocked() && !HasMessage() && Below(5)) return Wait(0.5f);
-        int chance = Below(1032);
-        for (const Way& way : ways) {
-            chance -= way.Weight;
-            if (chance < 0) {
-                (this->*way.Do)();
-                break;
-            }
-        }
+        DoOneOf(ways);
         Wait(Below(10) ? float(Below(6)) / 10 : float(Below(60)) / 10);
     }
 
@@ -313,8 +339,7 @@ class RestlessFinger : public GameTest {
             _mood = Mood::Silent;
             _nextMood = Clock::RealTime() + 1 + Below(Below(3) ? 4 : 40);
         } else if (chance < 56) {
-            Do("the line is cut");
-            if (auto peer = server->FindPeer(GameManager::MyPlayerId())) peer->Close();
+            CutLine();
         } else if (chance < 58) {
             Do("the server ends");
             _rival.reset();
@@ -322,6 +347,11 @@ class RestlessFinger : public GameTest {
             _mood = Mood::Gone;
             _nextMood = Clock::RealTime() + Below(20);
         }
+    }
+    void CutLine() {
+        if (_mood == Mood::Gone) return;
+        Do("the line is cut");
+        if (auto peer = server->FindPeer(GameManager::MyPlayerId())) peer->Close();
     }
     static const std::vector<PacketType>& Types() {
         static const std::vector<PacketType> types = [] {
@@ -435,8 +465,41 @@ class RestlessFinger : public GameTest {
     }
 
     // Chance alone hardly finds what lies deep in the menus.
+    void GoSomewhere() {
+        Calm();
+        ComeHome();
+        _nextVisit = Clock::RealTime() + 2 * 60;
+        int chance = Below(10);
+        if (chance < 3)
+            PlayAStage();
+        else if (chance < 5)
+            MeetSecondPlayer();
+        else
+            VisitNextScreen();
+    }
+    void PlayAStage() {
+        bool isRun = Below(2) == 0;
+        Do(isRun ? "play a stage again and again" : "play a stage");
+        MyPlayer()->StageAutoRepeat->SetAutoRepeat(isRun);
+        EntriesOf(SceneType::Battle).front().Enter();
+        _nextVisit += isRun ? 5 * 60 : 60;
+        Sleep();
+    }
+    void MeetSecondPlayer() {
+        const std::string start = "LobbySquadManager/rootObj/squadObj/start/startButton";
+        Do("look for the second player");
+        LobbyManager::GetInstance()->AddLobbyScene(SceneType::LobbySquad,
+                                                   SceneLobbySquadArg{.InitBattleType = BattleType::RealPvp});
+        Explorer::Settle();
+        if (!CanTap(start)) return;  // the season is about to end
+        engine::Tap(start);
+        for (int i = 0; i < 60 && server->Matches().FindMatch(GameManager::MyPlayerId()) == 0; i++) {
+            if (_rival && _rival->IsConnected() && i % 10 == 0) _rival->LookForOpponent();
+            Wait(1);
+        }
+        _nextVisit += 60;
+    }
     void VisitNextScreen() {
-        constexpr double minutes = 2;
         constexpr int mostLooks = 30;
         static const std::vector<SceneType> screens = [] {
             std::vector<SceneType> all = EnumMembers<SceneType>();
@@ -445,11 +508,8 @@ class RestlessFinger : public GameTest {
             });
             return all;
         }();
-        Calm();
-        ComeHome();
-        constexpr int betweenMeetings = 6;  // squads are where players meet
-        SceneType screen =
-            Below(betweenMeetings) ? screens[_visit++ % screens.size()] : SceneType::LobbySquad;
+        constexpr int betweenRooms = 6;  // squads lead into them
+        SceneType screen = Below(betweenRooms) ? screens[_visit++ % screens.size()] : SceneType::LobbySquad;
         const std::vector<ScreenEntry> entries = EntriesOf(screen);
         const ScreenEntry& entry = OneOf(entries);
         Do("go to " + EnumName(screen) + " " + entry.Name);
@@ -467,7 +527,6 @@ class RestlessFinger : public GameTest {
         }
         Do("explore up to " + explorer.LastTap());
         _nextMood = Clock::RealTime();
-        _nextVisit = Clock::RealTime() + minutes * 60;
     }
 
     void Play(int seed, double minutes) {
@@ -486,9 +545,9 @@ class RestlessFinger : public GameTest {
         _start = _freeAt = _wellSince = _nextMood = Clock::RealTime();
         bool hasComeFar = seed % 3 != 0;
         while (Clock::RealTime() - _start < minutes * 60) {
-            if (hasComeFar && Clock::RealTime() >= _nextVisit) VisitNextScreen();
+            if (hasComeFar && Clock::RealTime() >= _nextVisit) GoSomewhere();
             if (Clock::RealTime() >= _nextMood) ChangeMood();
-            if (hasComeFar) LetRivalAct();
+            if (MyPlayer()) LetRivalAct();
             Act();
         }
         Do("the server is well again");

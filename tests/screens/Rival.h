@@ -1,5 +1,5 @@
-// A second player at the same server, without screens. He does what he likes: looks for an opponent, comes into
-// the room of the first one, plays, gives up, or is gone in the middle of it.
+// A second player at the same server, without screens. He does what he likes: looks for an opponent, comes
+// into the room of the first one, plays, gives up, or is gone in the middle of it.
 #pragma once
 #include "../net/ServerGuest.h"
 #include "core/common/SeededRandom.h"
@@ -45,6 +45,11 @@ class Rival {
             default: return LookForOpponent(), "looks for an opponent";
         }
     }
+    void LookForOpponent() {
+        RequestRealPvpStart order;
+        order.DeckType = DeckType::Normal_1;
+        _guest.Send(order);
+    }
 
   private:
     template <class Order>
@@ -59,11 +64,6 @@ class Rival {
         order.RoomCode = room;
         if constexpr (requires { order.UseDeckType; }) order.UseDeckType = DeckType::Normal_1;
         if constexpr (requires { order.IsReady; }) order.IsReady = true;
-        _guest.Send(order);
-    }
-    void LookForOpponent() {
-        RequestRealPvpStart order;
-        order.DeckType = DeckType::Normal_1;
         _guest.Send(order);
     }
 

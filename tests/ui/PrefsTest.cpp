@@ -114,7 +114,7 @@ TEST_F(PrefsTest, ValuesKeepTheirKindAndAccountsTheirOwn) {
     PlayerPrefs::SetLocalValue(Key::AccountId, 1u);
     PlayerPrefs::SetLocalValue(Key::FirstNewHelpCheck, "first");
     PlayerPrefs::SetLocalValue(Key::AccountId, 2u);
-    EXPECT_FALSE(PlayerPrefs::HasLocalValue(Key::FirstNewHelpCheck));
+    EXPECT_EQ(PlayerPrefs::GetLocalString(Key::FirstNewHelpCheck, ""), "");
     PlayerPrefs::SetLocalValue(Key::AccountId, 1u);
     EXPECT_EQ(PlayerPrefs::GetLocalString(Key::FirstNewHelpCheck, ""), "first");
 }

@@ -65,7 +65,6 @@ float EquipmentRules::GetEquipmentStat(const EquipmentInfo& info, StatType type)
 void EquipmentRules::ShowEquipmentTier(int32_t tier, Sprite& tierSprite, Label& tierLabel, bool changeColor) {
     tierSprite.SetName(RaritySprite(tier));
     tierSprite.MakePixelPerfect();
-    tierSprite.UpdateAnchors();
     tierLabel.SetText(std::to_string(GetEquipmentStarValue(tier)));
     if (changeColor) tierLabel.SetColor(RarityColor(tier));
 }

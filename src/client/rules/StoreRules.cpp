@@ -153,7 +153,8 @@ RewardGoodFixed StoreRules::GetFixedReward(const StoreInfo& store, bool getFinal
         for (const RewardGoodFixed& one : store.Rewards) good.Count += one.Count;
     }
     if (const StoreRandomGoodsInstance* drawn = FindDrawn(store))
-        good = {Rewards::GetDrawnType(good.Type, good.TypeValue), drawn->TypeValue1, drawn->TypeValue2, good.Count};
+        good = {Rewards::GetDrawnType(good.Type, good.TypeValue), drawn->TypeValue1, drawn->TypeValue2,
+                good.Count};
     bool isOpen = good.Type == GoodType::CoachOrPiece || good.Type == GoodType::UnitOrPiece;
     if (!getFinal || !isOpen) return good;
     return RewardDisplay::GetFinalUnitOrPiece(good.Type, good.TypeValue, good.TypeValue2, good.Count);
@@ -192,12 +193,20 @@ const StoreInfo* StoreRules::FindSaleOf(GoodType package, int32_t classId) {
     return nullptr;
 }
 
-bool StoreRules::IsCanBuyPackage(const PackageScheduleInstance& schedule) {
+// Up to date; an empty one when the player has bought none.
+static PackageInstance RecordOf(const PackageScheduleInstance& schedule) {
     const auto* package = MyPlayer()->PackageList.Find(schedule.PackageId);
-    if (!package) return true;
+    if (!package) return {};
     (*package)->RefreshBuyCount(schedule.ResetType, InfoManager::Now(), schedule.BuyVer,
                                 MyPlayer()->ActEventScheduleList.Values());
-    return (*package)->CanBuy(schedule, 1);
+    return **package;
+}
+
+bool StoreRules::IsCanBuyPackage(const PackageScheduleInstance& schedule) {
+    return RecordOf(schedule).CanBuy(schedule, 1);
+}
+int32_t StoreRules::GetLeftCount(const PackageScheduleInstance& schedule) {
+    return RecordOf(schedule).GetLeftCount(schedule);
 }
 
 bool StoreRules::IsShowAblePackageSchedule(const PackageScheduleInstance& schedule) {

@@ -34,6 +34,7 @@ class StoreRules {
     // Packages and step packages are bought like other goods: by the row that tells their price.
     static const StoreInfo* FindSaleOf(GoodType package, int32_t classId);
     static bool IsCanBuyPackage(const PackageScheduleInstance& schedule);
+    static int32_t GetLeftCount(const PackageScheduleInstance& schedule);  // where there is a limit
     static bool IsShowAblePackageSchedule(const PackageScheduleInstance& schedule);
     static bool IsShowAblePackageSchedule(const PackageScheduleInstance& schedule, PackageGroup group);
     static bool IsOpenPackagePopup(const PackagePopupInstance& popup, DateTime now);

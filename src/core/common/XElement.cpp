@@ -128,6 +128,11 @@ XElement XElement::NextElement(const char* name) const {
     return ElementFrom(NodeOf(_node).next_sibling(), name);
 }
 
+XElement XElement::Parent() const {
+    pugi::xml_node parent = NodeOf(_node).parent();
+    return XElement(parent.type() == pugi::node_element ? parent.internal_object() : nullptr);
+}
+
 XElement XElement::AddElement(const char* name) const {
     return XElement(NodeOf(_node).append_child(name).internal_object());
 }

@@ -22,6 +22,7 @@ class XElement {
     XElement Element(const char* name) const;                 // the first child element of that name
     XElement FirstElement(const char* name = nullptr) const;  // of any name without one
     XElement NextElement(const char* name = nullptr) const;   // the next one beside it
+    XElement Parent() const;                                  // none for the root
 
     // for (XElement row : e.Elements("Row")): child elements in their order, all without a name
     class Range;

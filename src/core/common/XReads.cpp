@@ -6,11 +6,18 @@ namespace vyr {
 
 namespace {
 
-std::string RowOf(XElement element) {
+std::string NameOf(XElement element) {
+    std::string name(element.Name());
     for (const std::string& attribute : element.AttributeNames()) {
-        if (attribute == "ClassId") return std::string(element.Name()) + " " + element.Attribute("ClassId");
+        bool isKey = attribute == "ClassId" || attribute == "Id" || attribute == "Key";
+        if (isKey) return name + " " + element.Attribute(attribute.c_str());
     }
-    return std::string(element.Name());
+    return name;
+}
+
+XElement RowOf(XElement element) {  // below the root, with this element in it
+    XElement above = element.Parent();
+    return above && above.Parent() ? RowOf(above) : element;
 }
 
 }  // namespace
@@ -33,10 +40,11 @@ void XReads::CheckMember(XElement element, const char* name, std::string_view te
         if (part.empty()) continue;
         std::optional<int64_t> value = table.Parse(part);
         if (value && table.FindValue(*value)) continue;
-        std::string fault = RowOf(element) + ": " + name + " " + std::string(part) + " is no member of " +
-                            std::string(table.Type());
+        XElement row = RowOf(element);
+        std::string fault = NameOf(row) + ": " + (row == element ? "" : std::string(element.Name()) + "@") +
+                            name + " " + std::string(part) + " is no member of " + std::string(table.Type());
         std::lock_guard lock(_mutex);
-        _outside.insert(std::move(fault));
+        _noMembers.insert(std::move(fault));
     }
 }
 
@@ -53,12 +61,12 @@ void XReads::FindUnread(XElement element, const std::string& row, std::set<std::
     for (XElement child : element.Elements()) {
         const std::string childName(child.Name());
         bool isRead = _asked.contains(name + "/") || check(name + "/" + childName, childName);
-        if (isRead) FindUnread(child, name == "Category" ? RowOf(child) : row, told, faults);
+        if (isRead) FindUnread(child, element.Parent() ? row : NameOf(child), told, faults);
     }
 }
 
-std::vector<std::string> XReads::FindFaults(XElement root) const {
-    std::vector<std::string> faults(_outside.begin(), _outside.end());
+std::vector<std::string> XReads::FindUnread(XElement root) const {
+    std::vector<std::string> faults;
     std::set<std::string> told;
     XReads* watching = current.exchange(nullptr);  // its own reading is none
     if (root) FindUnread(root, std::string(root.Name()), told, faults);

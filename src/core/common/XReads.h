@@ -2,7 +2,7 @@
 //
 //   XReads reads;                                      // watches all documents until its end
 //   StoreInfo info(category);
-//   for (const std::string& what : reads.FindFaults(category)) …   // "Store 7: nobody reads LimitCont"
+//   for (const std::string& what : reads.FindUnread(category)) …   // "Store 7: nobody reads LimitCont"
 #pragma once
 #include <atomic>
 #include <mutex>
@@ -22,9 +22,11 @@ class XReads {
     XReads(const XReads&) = delete;
     XReads& operator=(const XReads&) = delete;
 
-    // Attributes and elements that no reader asked for, each once with the first row that has it, and values
-    // that are no members of their enumeration.
-    std::vector<std::string> FindFaults(XElement root) const;
+    // Attributes and elements that no reader asked for, each once with the first row that has it. All must
+    // have been read.
+    std::vector<std::string> FindUnread(XElement root) const;
+    // What readers took for members of an enumeration that has none such.
+    const std::set<std::string>& NoMembers() const { return _noMembers; }
 
     // ---- called by the readers; without somebody who watches they do nothing ----
     static void Attribute(XElement element, const char* name) {
@@ -50,9 +52,9 @@ class XReads {
 
     static inline std::atomic<XReads*> current = nullptr;
 
-    std::mutex _mutex;  // several threads read the rows of a large table
+    std::mutex _mutex;                          // several threads read the rows of a large table
     std::set<std::string, std::less<>> _asked;  // "Store@LimitCount", "Store/Reward"
-    std::set<std::string> _outside;
+    std::set<std::string> _noMembers;
 };
 
 }  // namespace vyr

@@ -466,6 +466,6 @@ ENUM(
     SoulServeMany, SoulReceiveMany, SoulSettingMany, SoulBounceMany, SoulBrainMany, SoulSpeedMany,
     SoulBlockMany,
     MyRoomBackgroundInUse, NobodyRestedMyRoomDeploy, GachaFreeConfirmText,
-    OnAirNextMatchText, MatchVictory, MatchDefeat, MatchEnded)
+    OnAirNextMatchText, MatchVictory, MatchDefeat, MatchEnded, VyrTvUnitSeasonGrowthSeasonFrom)
 
 }  // namespace vyr

@@ -179,7 +179,11 @@ template <class T, class... Args>
 T& Settings(std::unique_ptr<T>& kept, const std::string& key, const char* element, const Args&... args) {
     if (!kept) {
         XCategory category = InfoManager::GetResourceXmlCategory(key);
-        kept = std::make_unique<T>(element ? category.Element(element) : category, args...);
+        try {
+            kept = std::make_unique<T>(element ? category.Element(element) : category, args...);
+        } catch (const Error& error) {
+            throw DataError("data_" + key + ".xml: " + error.what());
+        }
     }
     return *kept;
 }

@@ -215,7 +215,7 @@ std::string GameTexts::GetSkillName(const SkillInfo& skill) {
                ? name
                : "[" +
                      LanguageManager::GetTypeText(LanguageType::SkillGoodTargetDesc, skill.SkillGoodTarget) +
-                     "]" + name;
+                     "] " + name;
 }
 
 std::string GameTexts::GetSkillText(const UnitInfo* unit, const SkillInfo& skill, int32_t skillLevel) {

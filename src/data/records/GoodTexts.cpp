@@ -143,7 +143,11 @@ std::string GameTexts::GetGoodTypeName(GoodType type) {
         case GoodType::EquipmentPiece: return PieceName(LanguageKey::Equipment);
         case GoodType::StackItem: return LanguageManager::GetText(LanguageKey::StackItem);
         case GoodType::MasterSkillPiece: return LanguageManager::GetText(LanguageKey::MasterSkillPiece);
-        case GoodType::SkillPiece: return PieceName(LanguageKey::Skill);
+        case GoodType::SkillPiece:
+        case GoodType::RandomSkillPiece_T1:
+        case GoodType::RandomSkillPiece_T2:
+        case GoodType::RandomSkillPiece_T3:
+        case GoodType::RandomSkillPiece_T4: return PieceName(LanguageKey::Skill);
         case GoodType::Package:
         case GoodType::StepPackage: return LanguageManager::GetText(LanguageKey::Package);
         case GoodType::Coach:
@@ -204,10 +208,10 @@ std::string GameTexts::GetGoodName(GoodType type, int32_t typeValue1, int32_t ty
         case GoodType::RandomUnitPiece: return LanguageManager::GetText(LanguageKey::RandomUnitPiece);
         case GoodType::PieceGoldUnit:
             if (typeValue1 == PieceGoldAllId) return LanguageManager::GetText(LanguageKey::PieceGoldAllName);
-            return LanguageManager::GetText(LanguageKey::PieceGold) + "(" +
+            return LanguageManager::GetText(LanguageKey::PieceGold) + " (" +
                    GetUnitTypeName(static_cast<UnitType>(typeValue1)) + ")";
         case GoodType::PieceGoldCoach:
-            return LanguageManager::GetText(LanguageKey::PieceGoldCoach) + "(" +
+            return LanguageManager::GetText(LanguageKey::PieceGoldCoach) + " (" +
                    GetUnitTypeName(static_cast<UnitType>(typeValue1)) + ")";
         case GoodType::ChoiceGood:
             return LanguageManager::GetTypeText(LanguageType::ChoiceGoodName, typeValue1);

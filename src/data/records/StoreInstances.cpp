@@ -1,5 +1,7 @@
 #include "data/records/StoreInstances.h"
 
+#include <algorithm>
+
 #include "core/common/CommonExtension.h"
 #include "data/load/InfoManager.h"
 #include "data/records/ScheduleInstances.h"
@@ -44,8 +46,12 @@ void PackageInstance::RefreshBuyCount(ResetType resetType, DateTime now, int32_t
     if (isNewVersion || ProjectExtension::IsNeedToReset(LastBuyDate, now, resetType, actEvents)) BuyCount = 0;
 }
 
+int32_t PackageInstance::GetLeftCount(const PackageScheduleInstance& schedule) const {
+    return std::max(schedule.MaxBuyCount - BuyCount, 0);
+}
+
 bool PackageInstance::CanBuy(const PackageScheduleInstance& schedule, int32_t count) const {
-    return schedule.MaxBuyCount == 0 || BuyCount + count <= schedule.MaxBuyCount;
+    return schedule.MaxBuyCount == 0 || count <= GetLeftCount(schedule);
 }
 
 bool StepPackageInstance::IsCompleted(const StepPackages& owned, int32_t classId) {
@@ -54,11 +60,10 @@ bool StepPackageInstance::IsCompleted(const StepPackages& owned, int32_t classId
 }
 
 ResultCode StepPackageInstance::CanBuy(const StepPackages& owned, const StepPackageInfo& package) {
-    bool isFree = !owned.Contains(package.ClassId) ||
-                  (!package.OnlyOneTime && IsCompleted(owned, package.ClassId));
+    bool isFree =
+        !owned.Contains(package.ClassId) || (!package.OnlyOneTime && IsCompleted(owned, package.ClassId));
     if (!isFree) return ResultCode::StepPackageAlreadyBuy;
-    bool isNext =
-        package.NeedCompleteStepPackage <= 0 || IsCompleted(owned, package.NeedCompleteStepPackage);
+    bool isNext = package.NeedCompleteStepPackage <= 0 || IsCompleted(owned, package.NeedCompleteStepPackage);
     return isNext ? ResultCode::Success : ResultCode::StepPackageNeedBefore;
 }
 

@@ -29,7 +29,9 @@ struct PackageInstance : SerializeData {
 
     void RefreshBuyCount(ResetType resetType, DateTime now, int32_t buyVersion,
                          const ProjectExtension::ActEvents& actEvents);
-    bool CanBuy(const PackageScheduleInstance& schedule, int32_t count) const;  // when it was refreshed
+    // When it was refreshed:
+    int32_t GetLeftCount(const PackageScheduleInstance& schedule) const;  // where there is a limit
+    bool CanBuy(const PackageScheduleInstance& schedule, int32_t count) const;
     FIELDS(PackageId, BuyCount, LastBuyDate, BuyVersion)
 };
 

@@ -211,20 +211,6 @@ int32_t UnitInstance::GetUnitPieceForRankUp(RewardInstanceType dataType, vyr::Un
     return InfoManager::PieceGoldInfo().GetPriceData(dataType, unitType).NeedPieceForRankUp[currentRank - 1];
 }
 
-int32_t UnitInstance::GetCurrentPossibleBuyPieceCount(RewardInstanceType targetType, vyr::UnitType unitType,
-                                                      int32_t pieceBuyCount) {
-    return InfoManager::PieceGoldInfo()
-        .GetPriceData(targetType, unitType)
-        .GetCurrentPossibleBuyPieceCount(pieceBuyCount);
-}
-
-int32_t UnitInstance::GetCurrentBuyPiecePrice(RewardInstanceType targetType, vyr::UnitType unitType,
-                                              int32_t pieceBuyCount) {
-    return InfoManager::PieceGoldInfo()
-        .GetPriceData(targetType, unitType)
-        .GetCurrentPiecePrice(pieceBuyCount);
-}
-
 int32_t UnitInstance::GetGoldPriceForTierUp(vyr::UnitType, uint8_t currentTier) {
     return InfoManager::UnitGrowPriceInfo().TierUpPrice.GetTierUpGoldPrice(currentTier);
 }

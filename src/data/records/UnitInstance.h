@@ -124,10 +124,6 @@ class UnitInstance : public UnitSimpleInstance, public IUnit {
 
     static int32_t GetUnitPieceForRankUp(RewardInstanceType dataType, vyr::UnitType unitType,
                                          uint8_t currentRank);
-    static int32_t GetCurrentPossibleBuyPieceCount(RewardInstanceType targetType, vyr::UnitType unitType,
-                                                   int32_t pieceBuyCount);
-    static int32_t GetCurrentBuyPiecePrice(RewardInstanceType targetType, vyr::UnitType unitType,
-                                           int32_t pieceBuyCount);
     static int32_t GetGoldPriceForTierUp(vyr::UnitType unitType, uint8_t currentTier);
     static int32_t GetEquipTierClassId(int32_t schoolId, Position position, EquipType equipType,
                                        uint8_t tier);

@@ -61,10 +61,9 @@ const std::string& TextOrName(const Texts<int32_t>& texts, E key) {
 }
 
 template <class K>
-void AddOnce(Texts<K>& texts, K key, std::string text, const XElement& e) {
-    if (!texts.try_emplace(std::move(key), std::move(text)).second) {
-        throw KeyError("a second text of " + std::string(e.Name()) + " has the same key");
-    }
+void AddOnce(Texts<K>& texts, const K& key, std::string text, const XElement& e) {
+    if (!texts.try_emplace(key, std::move(text)).second)
+        throw KeyError(FormatText("a second text of {0} has the key {1}", e.Name(), key));
 }
 
 // In any letter case, but only by its name: a number is none, nor are several names.
@@ -81,7 +80,7 @@ void AddMemberText(const XElement& e, const char* column, const char* error, Tex
     if (member)
         texts[static_cast<int32_t>(*member)] = GetString(e, column);
     else
-        Log::Warning(error + key);
+        Log::Once(LogLevel::Warning, error + key);
 }
 
 template <class E>
@@ -198,9 +197,13 @@ void LanguageManager::Init(LanguageCode code) {
 
 void LanguageManager::UpdateExternalLanguage() {
     if (!ReadPatched("language", AddLanguage)) return;
+    ReadMailTexts();
+    if (InfoManager::Environment().SetClientStrInit) InfoManager::Environment().SetClientStrInit();
+}
+
+void LanguageManager::ReadMailTexts() {
     ReplaceTexts(language->Mails, MailTexts());
     ReadPatched("languagemailtext", AddMailTexts);
-    if (InfoManager::Environment().SetClientStrInit) InfoManager::Environment().SetClientStrInit();
 }
 
 void LanguageManager::UpdateLanguageXmlInit(LanguageCode code, const XElement& category) {

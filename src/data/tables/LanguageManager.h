@@ -52,6 +52,7 @@ class LanguageManager {
 
     static void Init(LanguageCode code);   // reads the texts that came with the program
     static void UpdateExternalLanguage();  // adds the patched ones, when there are any
+    static void ReadMailTexts();           // the same of mails, which the former does, too
     // These and no others.
     static void UpdateLanguageXmlInit(LanguageCode code, const XElement& category);
     static void Clear();  // the end of the program

@@ -14,6 +14,7 @@ class VyrTvUnitInfo : public CommonInfo {
     LevelUp LevelUpType{};
     int32_t TypeValue = 0;
 
+    bool HasEnd() const { return EndSeasonId < 999; }  // that stands for none
     bool IsContainSeason(uint32_t seasonId) const {
         return StartSeasonId <= seasonId && seasonId <= EndSeasonId;
     }

@@ -17,7 +17,7 @@ namespace engine {
 
 int Screen::Width() { return Engine::Get<Display>()._width; }
 int Screen::Height() { return Engine::Get<Display>()._height; }
-Rect Screen::SafeArea() { return Engine::Get<Display>()._safeArea; }
+Rect Screen::SafeArea() { return {0, 0, float(Width()), float(Height())}; }
 
 Display::Display() {
     const EngineOptions& options = Engine::GetInstance()->Options();
@@ -35,7 +35,6 @@ void Display::SetSize(int width, int height) {
         throw ArgumentError("a screen of " + std::to_string(width) + " x " + std::to_string(height));
     _width = width;
     _height = height;
-    _safeArea = {0, 0, float(width), float(height)};
     _painter = nullptr;
 }
 

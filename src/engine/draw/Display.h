@@ -24,7 +24,6 @@ class Display : public Service {
     void SetSize(int width, int height);
     // In a window of that size: it is never higher than 4:3.
     static int HeightFor(int width, int height) { return std::min(height, std::max(width * 3 / 4, 1)); }
-    void SetSafeArea(Rect pixels) { _safeArea = pixels; }  // from the lower left
 
     // What the program shows at this moment. The texture is drawn into again by the next call.
     const std::shared_ptr<Texture>& TakePicture();
@@ -39,7 +38,6 @@ class Display : public Service {
     void Draw(Painter& painter);
 
     int _width = 0, _height = 0;
-    Rect _safeArea;
     std::unique_ptr<Painter> _painter;
     std::unique_ptr<Window> _window;
 };

@@ -99,8 +99,9 @@ void CheckCover(const DrawnPart& text, std::span<const DrawnPart> above, std::ve
             for (Rect letter : text.Letters)
                 hidden += SizeOf(Intersect(Intersect(letter, text.Clip), covered));
         }
-        if (hidden > SizeOf(text.Letters) * Lost)
-            return faults.push_back(Quoted(part) + " hides " + Quoted(text));
+        if (hidden <= SizeOf(text.Letters) * Lost) continue;
+        if (!MayHide(part)) faults.push_back(Quoted(part) + " hides " + Quoted(text));
+        return;
     }
 }
 

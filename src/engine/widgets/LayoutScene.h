@@ -1,7 +1,8 @@
+// The scene "layouts": the examples of Layout.h, to look at.
 #pragma once
 
 namespace engine {
 
-void DefineLayoutScene();  // "layouts": the examples of Layout.h, to look at
+void DefineLayoutScene();
 
 }  // namespace engine

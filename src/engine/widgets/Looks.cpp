@@ -172,8 +172,7 @@ SpriteLook Looks::Apply(const Rule& rule, const std::string& name, std::string_v
     }
     if (rule.Shows == Rule::Star) look.Text = star;
     // What is shown ends before the state or language; others only take their colour from it.
-    constexpr LookStyle shown[] = {LookStyle::Kind, LookStyle::Pill, LookStyle::Digit, LookStyle::Place,
-                                   LookStyle::Emblem};
+    constexpr LookStyle shown[] = {LookStyle::Pill, LookStyle::Digit, LookStyle::Place, LookStyle::Emblem};
     if (std::ranges::count(shown, look.Style) > 0) look.Text = look.Text.substr(0, look.Text.find('_'));
     look.IsGuess = rule.Shows == Rule::Initials;
     if (look.IsGuess) look.Text = InitialsOf(name);

@@ -38,16 +38,11 @@ int Panels::LastQueueBeside(const Panel& panel) const {
     return last;
 }
 
-void Panels::AddAnchored(UiElement& element) { _anchored.push_back(&element); }
 void Panels::AddHomeless(UiElement& element) { _homeless.push_back(&element); }
 
 void Panels::OnDraw() {
     for (const Ref<UiElement>& element : std::exchange(_homeless, {})) {
         if (element) element->OnParentChange();
-    }
-    std::erase_if(_anchored, [](const Ref<UiElement>& element) { return !element; });
-    for (size_t i = 0; i < _anchored.size(); i++) {
-        if (UiElement* element = _anchored[i]; element->IsRunning()) element->UpdateAnchors();
     }
     if (_isOrdered) return;
     _isOrdered = true;

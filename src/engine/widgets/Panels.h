@@ -17,8 +17,7 @@ class Panels : public Service {
 
     void Add(Panel& panel);
     void Remove(Panel& panel);
-    const std::vector<Panel*>& Sorted();  // running ones, the lowest first
-    void AddAnchored(UiElement& element);
+    const std::vector<Panel*>& Sorted();   // running ones, the lowest first
     void AddHomeless(UiElement& element);  // its panel goes: it looks for another one
     // Of the uppermost widget among all panels that stand as high as this one: what lies over all of them.
     int LastQueueBeside(const Panel& panel) const;
@@ -28,12 +27,12 @@ class Panels : public Service {
 
     Event<> Ordered;  // the queues have changed: what keeps beside a widget follows before anything is drawn
 
-    // Holds anchored edges, and gives each group of like widgets its queue.
+    // Gives each group of like widgets its queue.
     void OnDraw() override;
 
   private:
     std::vector<Panel*> _panels;
-    std::vector<Ref<UiElement>> _anchored, _homeless;
+    std::vector<Ref<UiElement>> _homeless;
     bool _isSorted = true, _isOrdered = true;
     uint64_t _lastNumber = 0;
 };

@@ -48,53 +48,6 @@ void UiElement::OnCopy(const Component& original) {
     _isGrey = from._isGrey;
 }
 
-// --- anchors
-
-void UiElement::SetAnchor(Side side, Object* target, float part, float units) {
-    if (!_anchors) {
-        if (!target) return;
-        _anchors = std::make_unique<std::array<Anchor, 4>>();
-        Engine::Get<Panels>().AddAnchored(*this);
-    }
-    (*_anchors)[side] = {target, part, units};
-}
-
-void UiElement::SetAnchors(Object* target, float left, float bottom, float right, float top) {
-    SetAnchor(Left, target, 0, left);
-    SetAnchor(Bottom, target, 0, bottom);
-    SetAnchor(Right, target, 1, right);
-    SetAnchor(Top, target, 1, top);
-}
-
-void UiElement::ClearAnchors() { _anchors = nullptr; }
-
-void UiElement::UpdateAnchors() {
-    if (!_anchors) return;
-    // Edges are compared in the units of the parent, in which this object's place is given.
-    const Object& object = *GetObject();
-    Rect own = Area();
-    glm::vec3 place = object.LocalPosition(), scale = object.LocalScale();
-    float edges[4] = {place.x + own.x * scale.x, place.y + own.y * scale.y, place.x + own.Right() * scale.x,
-                      place.y + own.Top() * scale.y};
-    bool isHeld[4];
-    for (int side = Left; side <= Top; side++) {
-        const Anchor& anchor = (*_anchors)[side];
-        const Object* target = anchor.Target;
-        isHeld[side] = target;
-        if (!target) continue;
-        Rect area = AreaIn(*target, object.Parent());
-        bool isAcross = side == Left || side == Right;
-        edges[side] = (isAcross ? area.x + area.width * anchor.Part : area.y + area.height * anchor.Part) +
-                      anchor.Units;
-    }
-    for (int side : {Left, Bottom}) {
-        float size = side == Left ? own.width * scale.x : own.height * scale.y;
-        if (isHeld[side] && !isHeld[side + 2]) edges[side + 2] = edges[side] + size;
-        if (isHeld[side + 2] && !isHeld[side]) edges[side] = edges[side + 2] - size;
-    }
-    SetArea({edges[Left], edges[Bottom], edges[Right] - edges[Left], edges[Top] - edges[Bottom]});
-}
-
 const UiElement* ElementOn(const Object& object) {
     if (const Widget* widget = object.GetComponent<Widget>()) return widget;
     return object.GetComponent<Panel>();

@@ -1,9 +1,5 @@
-// What panels and widgets have in common: an opacity that multiplies down the tree, an area, and edges that
-// can hold on to other objects.
+// What panels and widgets have in common: an opacity that multiplies down the tree, and an area.
 #pragma once
-#include <array>
-#include <memory>
-
 #include "engine/Component.h"
 #include "engine/draw/Color.h"
 
@@ -13,14 +9,6 @@ class Panel;
 
 class UiElement : public Component {
   public:
-    enum Side { Left, Bottom, Right, Top };
-
-    // Where an edge stands: at this part of its target's width or height, plus some units.
-    struct Anchor {
-        Ref<Object> Target;
-        float Part = 0, Units = 0;
-    };
-
     float Alpha() const { return _alpha; }
     void SetAlpha(float alpha) { _alpha = alpha; }
     float FinalAlpha() const;  // with those of all elements above
@@ -31,13 +19,6 @@ class UiElement : public Component {
     virtual Rect Area() const = 0;  // in the units of its object
     virtual void SetArea(Rect area) = 0;
     Panel* GetPanel() const;  // the one that draws it: the nearest above
-
-    // With two opposite edges held, the size follows; with one, the place alone. They are held once a frame,
-    // after everything has moved, and at once by UpdateAnchors.
-    void SetAnchor(Side side, Object* target, float part, float units);
-    void SetAnchors(Object* target, float left = 0, float bottom = 0, float right = 0, float top = 0);
-    void ClearAnchors();
-    void UpdateAnchors();
 
     void OnParentChange() override;
     void OnCopy(const Component& original) override;
@@ -54,7 +35,6 @@ class UiElement : public Component {
   private:
     float _alpha = Authored("alpha", 1.0f);
     bool _isGrey = Authored("grey", false);
-    std::unique_ptr<std::array<Anchor, 4>> _anchors;
 };
 
 // What gives an object its area: its widget, or else its panel.

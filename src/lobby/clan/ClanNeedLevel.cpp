@@ -16,7 +16,9 @@ constexpr int32_t LevelStep = 5;
 void ClanNeedLevel::Set(int32_t level) {
     level = std::clamp(level, ConstantInfo::Clan.ClanNeedPlayerLevel, ConstantInfo::Player.PlayerMaxLevel);
     _level = static_cast<uint8_t>(level / LevelStep * LevelStep);
-    levelLabel->SetText(FormatText("Lv.{0}", _level));
+    // The lowest step may lie below the level that opens clans.
+    levelLabel->SetText(
+        FormatText("Lv.{0}", std::max<int32_t>(_level, ConstantInfo::Clan.ClanNeedPlayerLevel)));
 }
 
 void ClanNeedLevel::SetEditable(bool isEditable) {

@@ -67,7 +67,8 @@ void LobbyGameDailyStageRewardListObj::Set(const RewardGoodFixed& reward, bool i
     imgSprite->SetName("reward_img_" + EnumName(reward.Type));
     imgSprite->SetGrey(isDone);
     checkSprite->SetActive(isDone);
-    nameLabel->SetText(GameTexts::GetGoodTypeName(reward.Type));
+    nameLabel->SetText(reward.Type == GoodType::Property ? GameTexts::GetGoodName(reward)
+                                                         : GameTexts::GetGoodTypeName(reward.Type));
     countLabel->SetText(FormatText("x {0:n0}", reward.Count));
 }
 

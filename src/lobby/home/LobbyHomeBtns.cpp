@@ -5,6 +5,7 @@
 #include "app/GameManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
+#include "client/PlayerNews.h"
 #include "client/rules/TimeTexts.h"
 #include "client/scenes/SceneArgs.h"
 #include "data/enums/LanguageKey.h"
@@ -44,6 +45,10 @@ void LobbyHomeBtns::Init() {
     fanClubBtnLockLabel->SetText(
         LanguageManager::GetText(LanguageKey::OpenContentLevelSimple, FanClubLevel()));
     ShowFanClubLock(MyPlayer()->Level() < FanClubLevel() || !IsFanClubShown());
+    clanBtnLockLabel->SetText(LanguageManager::GetText(LanguageKey::OpenContentLevelSimple,
+                                                       ConstantInfo::Clan.ClanNeedPlayerLevel));
+    PlayerNews::Listen(this, {PlayerPart::Level}, &LobbyHomeBtns::RefreshClanLock);
+    RefreshClanLock();
     LayOutAgain(*scrollView->GetObject());
     scrollView->ResetPosition();
     NewAlarmManager& alarms = NewAlarmManager::GetInstance();
@@ -74,6 +79,12 @@ void LobbyHomeBtns::ScrollOn(float way) {
 }
 void LobbyHomeBtns::ClickArrowUp() { ScrollOn(-0.5f); }
 void LobbyHomeBtns::ClickArrowDown() { ScrollOn(0.5f); }
+
+void LobbyHomeBtns::RefreshClanLock() {
+    bool isLocked = MyPlayer() && MyPlayer()->Level() < ConstantInfo::Clan.ClanNeedPlayerLevel;
+    clanBtnSprite->SetGrey(isLocked);
+    clanLockObj->SetActive(isLocked);
+}
 
 // ---- the fan club ----
 

@@ -27,6 +27,7 @@ class LobbyHomeBtns : public Component {
     void ClickArrowUp();
     void ClickArrowDown();
     void ShowFanClubLock(bool isLocked);
+    void RefreshClanLock();
 
     void ClickDailyBtn();
     void ClickNoticeBtn();
@@ -53,6 +54,9 @@ class LobbyHomeBtns : public Component {
     Child<Widget> NAMED(fanClubLockObj, Inside(fanClubBtn));
     Child<Label> NAMED(fanClubBtnLockLabel, Inside(fanClubLockObj));
     Click NAMED(clanBtn, &LobbyHomeBtns::ClickClanBtn, Inside(scrollView));
+    Child<Sprite> NAMED(clanBtnSprite, Inside(clanBtn));
+    Child<Widget> NAMED(clanLockObj, Inside(clanBtn));
+    Child<Label> NAMED(clanBtnLockLabel, Inside(clanLockObj));
     Click NAMED(arrowUpSprite, &LobbyHomeBtns::ClickArrowUp);
     Click NAMED(arrowDownSprite, &LobbyHomeBtns::ClickArrowDown);
 };

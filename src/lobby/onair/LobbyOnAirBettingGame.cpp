@@ -11,6 +11,7 @@
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Placement.h"
+#include "engine/widgets/Sprite.h"
 #include "lobby/alarm/NewAlarmManager.h"
 #include "lobby/onair/LobbyOnAirManager.h"
 #include "lobby/onair/OnAirTeam.h"
@@ -123,11 +124,11 @@ void LobbyOnAirBettingGame::BettingBtnRefresh(const ResponseOnAirGetInfo& info, 
         }
         bool isMine = isOpen && team == i + 1;
         std::string style = isMine ? "main button" : isOpen && team == 0 ? "sky button" : "grey button";
-        if (button.StyleName() == style && !button.captionLabel->GetText().empty()) continue;
+        std::string sign = isMine ? "kit/icon heart/F2D1" : isOpen ? "" : "kit/icon lock/F33E";
+        bool isShown = button.StyleName() == style && button.pictureSprite->Name() == sign;
+        if (isShown && !button.captionLabel->GetText().empty()) continue;
         button.Set(LanguageManager::GetText(isMine ? LanguageKey::MyBettingTeam : LanguageKey::Betting),
-                   isMine   ? "kit/icon heart/F2D1"
-                   : isOpen ? ""
-                            : "kit/icon lock/F33E");
+                   sign);
         button.SetStyle(style);
     }
 }

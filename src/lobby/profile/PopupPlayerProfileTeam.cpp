@@ -70,6 +70,7 @@ void PopupPlayerProfileTeam::ShowCoach() {
     const CoachInfo* info = coach ? InfoManager::CoachInfos().Find(coach->ClassId) : nullptr;
     coachObj->SetActive(info != nullptr);
     if (!info) return;
+    _coachIcon->Shirt = {Manager().Profile().SchoolId};
     _coachIcon->Set(info, coach->TotalExp, coach->Rank, 0, false);
     coachLabel->SetText(LanguageManager::GetTypeText(LanguageType::CoachName, info->ClassId));
 }
@@ -80,6 +81,7 @@ void PopupPlayerProfileTeam::ShowMembers() {
     for (size_t i = 0; i < _memberIcons.size(); i++) {
         ProfileDeckUnit unit = i < units.size() ? units.Items()[i] : ProfileDeckUnit();
         const UnitInfo* info = InfoManager::UnitInfos().Find(unit.ClassId);
+        _memberIcons[i]->Shirt = {Manager().Profile().SchoolId};
         if (info)
             _memberIcons[i]->Set(info, unit.TotalExp, unit.Rank, unit.Tier);
         else

@@ -49,7 +49,8 @@ void DayQuestCard::Set(const GuideQuestInfo::QuestData& data, const Quest& quest
     coverSprite->SetActive(isDone || !isOpen);
     lockLabel->SetActive(level > 0);
     lockLabel->SetText(LanguageManager::GetText(LanguageKey::PlayerLevel) + " " + std::to_string(level));
-    takeButton->SetActive(isReady);
+    takeButton->SetActive(isReady || (isOpen && !isDone && !canGo));
+    takeButton->SetEnabled(isReady);
     goButton->SetActive(isOpen && !isReady && !isDone && canGo);
     closedButton->SetActive(!isOpen && !isDone);
     stateLabel->SetActive(isDone);

@@ -9,6 +9,7 @@
 #include "lobby/realtimepvp/PopupRealtimePvPLoading.h"
 #include "lobby/squad/LobbySquadManager.h"
 #include "net/NetworkManager.h"
+#include "net/packets/BattlePackets.h"
 #include "net/packets/RealPvpPackets.h"
 #include "ui/popup/PopupManager.h"
 #include "ui/ports/BattlePort.h"
@@ -24,10 +25,13 @@ void LobbySquadRealtimePvP::Begin() {
     });
 }
 
-// Nobody is left who could play.
+// Nobody is left who could play. If an opponent has been found meanwhile, this ends the match without a defeat.
 void LobbySquadRealtimePvP::OnDestroy() {
-    bool isLooking = _packets && !_isRequestLock && SignManager::IsLoginComplete();
-    if (isLooking) Tell(RequestRealPvpStartCancel());
+    if (!_isAwaited || !SignManager::IsLoginComplete()) return;
+    Tell(RequestRealPvpStartCancel());
+    RequestBattleOrder order;
+    order.OrderData = VyrBattleOrderGiveUp{};
+    Tell(order);
 }
 
 void LobbySquadRealtimePvP::GameStart() {
@@ -41,6 +45,7 @@ void LobbySquadRealtimePvP::GameStart() {
     RequestRealPvpStart order;
     order.DeckType = manager->TempDeck->DeckType;
     Tell(order);
+    _isAwaited = true;
     PopupManager::Show<PopupRealtimePvPLoading>(
         {.cancel = Bound(this, &LobbySquadRealtimePvP::GameStartCancel)});
     _loading = PopupManager::GetPopup<PopupRealtimePvPLoading>();
@@ -55,7 +60,7 @@ void LobbySquadRealtimePvP::GameStartCancel() {
 void LobbySquadRealtimePvP::StartCancel() {
     _coStart.Stop();
     _packets = _errors = _disconnect = {};
-    _isRequestLock = false;
+    _isRequestLock = _isAwaited = false;
     if (_loading) _loading->Close();
     _loading = nullptr;
 }
@@ -76,6 +81,7 @@ Routine LobbySquadRealtimePvP::CoRealPvPStart() {
     _isRequestLock = true;  // it is too late to give up
     if (_loading) _loading->ShowMatchingComplete();
     co_await Seconds(2.25f);
+    _isAwaited = false;
     BattleStartPort::Get().StartBattle(
         {.BattleType = BattleType::RealPvp, .IsOnlineMode = true, .IsSetPacketListener = true});
 }

@@ -23,6 +23,7 @@ class LobbySquadRealtimePvP : public SquadPanel {
     void RealPvpErrorListener(ResultCode code);
     Routine CoRealPvPStart();
 
+    bool _isAwaited = false;                // by an opponent, now or soon
     bool _isRequestLock = false;            // the player has given up, and the server is to say so
     Ref<PopupRealtimePvPLoading> _loading;  // while an opponent is looked for
     RoutineHandle _coStart;                 // there is one

@@ -79,14 +79,16 @@ std::string LobbySquadStart::WhoMayNotPlay() const {
     for (uint64_t id : _manager->TempDeck->UnitIds) {
         std::shared_ptr<UnitInstance> unit = MyPlayer()->GetUnit(id);
         if (!stage || !unit || stage->MayPlay(*unit->Info)) continue;
-        names += (names.empty() ? "" : ", ") + LanguageManager::GetTypeText(LanguageType::UnitName, unit->ClassId());
+        names += (names.empty() ? "" : ", ") +
+                 LanguageManager::GetTypeText(LanguageType::UnitName, unit->ClassId());
     }
     return names;
 }
 
 void LobbySquadStart::CheckGameStart() {
     if (std::string names = WhoMayNotPlay(); !names.empty())
-        return FrontUiManager::ShowCommonPopup("", LanguageManager::GetText(LanguageKey::StageUnitExcluded, names));
+        return FrontUiManager::ShowCommonPopup(
+            "", LanguageManager::GetText(LanguageKey::StageUnitExcluded, names));
     if (!VyrBattleFunc::HasFullCourt(*_manager->TempDeck, _manager->Arg().StageInfoData))
         return FrontUiManager::ShowToast(LanguageKey::LackMainUnit);
     if (!IsTooWeak()) return GameStart();

@@ -20,6 +20,7 @@
 #include "engine/widgets/Sprite.h"
 #include "match/play/BattleEntry.h"
 #include "match/play/FlowingStripes.h"
+#include "match/result/StageExits.h"
 #include "ui/InterfaceCamera.h"
 #include "ui/ResourceManager.h"
 #include "ui/front/FrontUiManager.h"
@@ -42,6 +43,7 @@ void BattleLoadingManager::OnWake() {
     uiCamera->Layers = LayerBit(CameraLayer::UI);
     uiCamera->Depth = cameraDepth;
     FrontUiManager::CloseLoading();
+    if (BattleEntry::Now().BattleType == BattleType::None) return StageExits::GoHome();
     ShowTip();
     SetProgress(0);
     MyPlayer()->RequestDailyReset(Bound(this, &BattleLoadingManager::DialogueCheck));

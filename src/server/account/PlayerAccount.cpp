@@ -29,7 +29,7 @@ void EachField(Account& a, F visit) {
           a.LastInstanceId, a.Season, a.Attendance, a.Quests, a.GuideQuest, a.Totals, a.Mails, a.OldMails,
           a.LastMailId, a.CoolTimeRewards, a.PvpSeason, a.DailyMatchSeason, a.Tournament, a.DailyStage,
           a.DayDungeon, a.DailyMatchSchool, a.MissionEvent, a.CreateDate, a.AttendanceEvents, a.Bought,
-          a.Home, a.Known, a.Clan, a.ActEvents, a.EventStages, a.Contests, a.Games, a.Packages, a.Cheers,
+          a.Home, a.Known, a.Clan, a.ActEvents, a.EventStages, a.Contests, a.MiniGames, a.Packages, a.Cheers,
           a.EnteredStage, a.EnterDate, a.Talk, a.EnteredMode, a.EnteredPlace, a.Opponents, a.FormerMember,
           a.RestingClanQuests);
 }
@@ -233,7 +233,7 @@ void PlayerAccount::TurnBackTo(DateTime now) {
     turnBack(Pass->StartDate);
     turnBack(Contests->AttackDate);
     Contests->OpponentDate = std::min(Contests->OpponentDate, now.AddDays(1));
-    turnBack(Games->Serve->TryDate);
+    turnBack(MiniGames->Serve->TryDate);
     if (Training->IsPlayingTraining()) turnBack(Training->StartDate);
     for (const auto& [id, mail] : Mails) turnBack(mail->ForbiddenDate);
     for (const auto& [id, reward] : CoolTimeRewards) turnBack(reward->RewardDate);

@@ -21,7 +21,7 @@
 #include "server/league/Cheers.h"
 #include "server/league/Contests.h"
 #include "server/match/EventLife.h"
-#include "server/match/Games.h"
+#include "server/minigame/MiniGames.h"
 #include "server/room/Rooms.h"
 #include "server/shop/Packages.h"
 #include "server/shop/Purchases.h"
@@ -95,7 +95,7 @@ struct PlayerAccount : SerializeData {
     DateTime CreateDate;
     List<std::shared_ptr<AttendanceEventInstance>> AttendanceEvents{Present};
     std::shared_ptr<vyr::Contests> Contests = std::make_shared<vyr::Contests>();
-    std::shared_ptr<vyr::Games> Games = std::make_shared<vyr::Games>();
+    std::shared_ptr<vyr::MiniGames> MiniGames = std::make_shared<vyr::MiniGames>();
     std::shared_ptr<vyr::Packages> Packages = std::make_shared<vyr::Packages>();
     std::shared_ptr<vyr::Cheers> Cheers = std::make_shared<vyr::Cheers>();
     std::shared_ptr<vyr::Talk> Talk = std::make_shared<vyr::Talk>();

@@ -277,8 +277,8 @@ class Tester {
         boxes.Put(2);
         boxes.Open(4);
         for (const auto& game : Schedules().GetOpen<MiniGachaGameScheduleInstance>(_now)) {
-            _account.Games->Serve->ScheduleId = game->Id;
-            _account.Games->Serve->TryPoint = 250;
+            _account.MiniGames->Serve->ScheduleId = game->Id;
+            _account.MiniGames->Serve->TryPoint = 250;
         }
     }
 

@@ -2,7 +2,6 @@
 
 #include "core/common/Log.h"
 #include "core/common/Utf8.h"
-#include "core/common/XmlDataExtension.h"
 #include "net/web/ChatMessages.h"
 #include "server/LocalServer.h"
 #include "server/WebService.h"
@@ -42,9 +41,7 @@ bool IsTooLong(const ChatOrder& order) {
 
 }  // namespace
 
-ChatHall::ChatHall(LocalServer& server) : _server(server) {
-    XCategory document = InfoManager::GetServerXmlCategory("chat");
-    for (XElement line : document.Elements("Line")) _lines.push_back(GetString(line, "Text"));
+ChatHall::ChatHall(LocalServer& server) : _server(server), _lines(Neighbours::ReadLines("chat", "Line")) {
     _channels[Global];
 }
 
@@ -86,21 +83,22 @@ ChatMessage ChatHall::Write(const std::string& channelId, uint32_t playerId, con
 
 void ChatHall::LetNeighboursTalk() {
     constexpr double linesBefore = 12;  // who comes first finds a conversation
-    DateTime now = _server.Now();
+    DateTime now = _server.Steady();
+    double ahead = (_server.Now() - now).TotalSeconds();  // that the clock is, which somebody may have set
     if (_nextLine == DateTime()) _nextLine = now.AddSeconds(-SecondsBetweenLines * linesBefore);
     std::vector<uint32_t> neighbours = Neighbours::Ids(_server.Accounts());
     while (_nextLine <= now && !neighbours.empty() && !_lines.empty()) {
         auto number =
             static_cast<size_t>((_nextLine - DateTime(2024, 1, 1)).TotalSeconds() / SecondsBetweenLines);
         uint32_t id = neighbours[number * 5 % neighbours.size()];
-        const PlayerInstance& player = *_server.Accounts().Get(id, now)->Player;
+        const PlayerInstance& player = *_server.Accounts().Get(id, _server.Now())->Player;
         SenderRecord sender;
         sender.PlayerId = id;
         sender.PlayerLevel = player.Level();
         sender.LeaderUnitClassId = player.LeaderUnitClassId;
         Dict<std::string, std::string> metadata(Present);
         metadata.Add("ChatMessageData", ToJson(sender));
-        Write(Global, id, _lines[number % _lines.size()], metadata, _nextLine);
+        Write(Global, id, _lines[number % _lines.size()], metadata, _nextLine.AddSeconds(ahead));
         _nextLine = _nextLine.AddSeconds(SecondsBetweenLines);
     }
 }

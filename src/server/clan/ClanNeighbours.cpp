@@ -1,6 +1,5 @@
 #include "server/clan/ClanNeighbours.h"
 
-#include "core/common/XmlDataExtension.h"
 #include "data/tables/ConstantInfo.h"
 #include "server/account/Grant.h"
 #include "server/clan/ClanBuffs.h"
@@ -18,13 +17,6 @@ constexpr double MinutesBetweenLooks = 30, MinutesOfADay = 24 * 60;
 constexpr int32_t AskersOfADay = 3;
 constexpr int32_t DaysBetweenMemos = 3, DaysToStay = 40;  // of one neighbour, on the average
 constexpr int32_t DaysApart = 14;                         // before a clan sees the same one again
-
-std::vector<std::string> ReadLines(const char* kind) {
-    std::vector<std::string> lines;
-    XCategory document = InfoManager::GetServerXmlCategory("clan");
-    for (XElement line : document.Elements(kind)) lines.push_back(GetString(line, "Text"));
-    return lines;
-}
 
 // What is refused may go another day.
 template <class Act>
@@ -152,14 +144,14 @@ void ClanNeighbours::AskToJoin(ClanRecord& clan) {
     std::shared_ptr<PlayerAccount> account = FindFree(clan);
     if (!account || !IsOpenFor(clan, *account)) return;
     if (clan.Info->State == Entry::Public) return _clans.Enter(clan, *account);
-    std::vector<std::string> greetings = ReadLines("Greeting");
+    std::vector<std::string> greetings = Neighbours::ReadLines("clan", "Greeting");
     auto chance = static_cast<size_t>(Chance(clan, account->Player->Id));
     clan.Applications.push_back(_clans.WriteLetter(
         account->Player->Id, greetings.empty() ? "" : greetings[chance % greetings.size()]));
 }
 
 void ClanNeighbours::Write(ClanRecord& clan) {
-    std::vector<std::string> memos = ReadLines("Memo");
+    std::vector<std::string> memos = Neighbours::ReadLines("clan", "Memo");
     for (const auto& member : clan.Members.Values()) {
         int32_t chance = Chance(clan, member->PlayerId);
         if (IsNeighbour(member->PlayerId) && chance % DaysBetweenMemos == 0 && !memos.empty())

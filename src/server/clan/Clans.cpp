@@ -15,7 +15,9 @@ namespace vyr {
 namespace {
 
 constexpr size_t MostMemos = 100;
-constexpr int32_t DailyExpOfNeighbours = 60;  // each of them earns so much for the clan
+
+// What a neighbour earns for the clan: 60 on the average.
+int32_t DailyExpOf(uint32_t neighbourId) { return 40 + static_cast<int32_t>(neighbourId % 5) * 10; }
 
 // The device's clock was set back: what has begun later begins now.
 void TurnBack(ClanRecord& clan, const ClanHelpBoard& board, DateTime now) {
@@ -182,7 +184,8 @@ void Clans::BeginDay(ClanRecord& clan) const {
     for (const auto& [id, member] : clan.Members) {
         member->HelpMemberCnt = member->HelpClanCnt = 0;
         if (isNewWeek) member->WeekExp = member->WeekRewardStep = 0;
-        if (Neighbours::IsOne(_accounts, member->PlayerId)) Earn(clan, *member, DailyExpOfNeighbours * days);
+        if (Neighbours::IsOne(_accounts, member->PlayerId))
+            Earn(clan, *member, DailyExpOf(member->PlayerId) * days);
     }
     ClanNeighbours(_accounts, _now).LiveOn(clan, daysAway);
 }

@@ -1,6 +1,7 @@
 #include "server/clan/Neighbours.h"
 
 #include "core/common/SeededRandom.h"
+#include "core/common/XmlDataExtension.h"
 #include "data/tables/ConstantInfo.h"
 #include "data/tables/ExpTableInfo.h"
 #include "data/tables/MyRoomObjectInfo.h"
@@ -29,8 +30,8 @@ struct WantedClan {
 constexpr WantedClan Wanted[] = {
     {"Riverside", ClanInstance::ClanState::Public, "Everybody is welcome.", 4, 0, 4},
     {"Hilltop", ClanInstance::ClanState::Private, "Tell us who you are.", 6, 4, 4},
-    {"Night Owls", ClanInstance::ClanState::Secret, "We play when everybody else sleeps.", 3, 8, 2},
-    {"First Serve", ClanInstance::ClanState::Public, "New here? So are we.", 1, 10, 2}};
+    {"NightOwls", ClanInstance::ClanState::Secret, "We play when everybody else sleeps.", 3, 8, 2},
+    {"FirstServe", ClanInstance::ClanState::Public, "New here? So are we.", 1, 10, 2}};
 
 // When they play, in minutes of the day, and how often they do.
 struct Visit {
@@ -158,6 +159,13 @@ void Neighbours::LetTeamIn(PlayerAccount& account, DateTime now) {
         uint64_t id = isMachine ? next() : 0;
         if (id != 0) return object->SetOperator(id, RewardInstanceType::Unit, now);
     }
+}
+
+std::vector<std::string> Neighbours::ReadLines(const std::string& document, const char* kind) {
+    std::vector<std::string> lines;
+    XCategory category = InfoManager::GetServerXmlCategory(document);
+    for (XElement line : category.Elements(kind)) lines.push_back(GetString(line, "Text"));
+    return lines;
 }
 
 }  // namespace vyr

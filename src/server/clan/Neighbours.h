@@ -16,6 +16,8 @@ class Neighbours {
     // When the player was here last. Neighbours have their hours: while one is here, that is now.
     static DateTime LastSeen(const PlayerAccount& account, DateTime now);
     static void LetTeamIn(PlayerAccount& account, DateTime now);  // some of it, to the neighbour's room
+    // What they say there: all lines of that kind in a document of the server.
+    static std::vector<std::string> ReadLines(const std::string& document, const char* kind);
 
   private:
     static uint32_t Settle(AccountStore& accounts, size_t number, DateTime now);  // 0: has come before

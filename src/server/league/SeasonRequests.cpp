@@ -120,13 +120,16 @@ std::shared_ptr<PvpRecordInstance> PlayAttack(const PlayerAccount& attacker, con
     return record;
 }
 
-// While a player is away, others try their luck.
+// While a player is away, others try their luck; not before he was there for the first time.
 void PlayAttacks(LocalServer& server, PlayerAccount& account) {
     constexpr double hoursBetween = 5;
     constexpr int32_t mostAtOnce = 3;
     Contests& contests = *account.Contests;
     DateTime now = server.Now(), last = contests.AttackDate;
-    if (last == DateTime()) last = account.CreateDate;
+    if (last == DateTime()) {
+        contests.AttackDate = now;
+        return;
+    }
     auto count = static_cast<int32_t>(std::min<double>((now - last).TotalHours() / hoursBetween, mostAtOnce));
     if (count < 1) return;
     contests.AttackDate = now;

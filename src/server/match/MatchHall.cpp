@@ -62,6 +62,14 @@ void MatchHall::Wait(Peer& peer, DeckType deck) {
     _search.Begin(peer, deck);
 }
 
+void MatchHall::StopWaiting(uint32_t playerId) {
+    _search.Stop(playerId);
+    Match* match = FindMatchOf(playerId);
+    if (!match) return;
+    Arrival& arrival = match->Arrivals[match->SideOf(playerId)];
+    if (arrival == Arrival::Expected) arrival = Arrival::Doubtful;
+}
+
 void MatchHall::BeginFound(const OpponentSearch::Pair& pair) {
     auto accountOf = [this](const OpponentSearch::Visitor& visitor) {
         return _server.Accounts().Get(visitor.PlayerId, _server.Now());
@@ -123,7 +131,7 @@ void MatchHall::StopWatching(uint32_t playerId) {
 MatchHall::Match* MatchHall::FindMatchOf(uint32_t playerId) {
     for (const auto& match : _matches) {
         for (const auto& player : match->Players) {
-            if (player->Player->Id == playerId) return match.get();
+            if (player->Player->Id == playerId && !match->Gone.Contains(playerId)) return match.get();
         }
     }
     return nullptr;
@@ -143,12 +151,23 @@ uint32_t MatchHall::FindLeftMatch(uint32_t playerId) const {
 void MatchHall::Order(uint32_t playerId, const IVyrBattleOrder& order) {
     Match* match = FindMatchOf(playerId);
     if (!match) return;
-    size_t side = match->IdOf(0) == playerId ? 0 : 1;
+    size_t side = match->SideOf(playerId);
     match->LastOrders[side] = _server.Steady();
     if (!match->Battle->OnlinePlayers()[side]) match->Battle->SetOnlinePlayer(playerId, true);
+    Arrival before = std::exchange(match->Arrivals[side], Arrival::Here);
+    if (before == Arrival::Doubtful && order.To<VyrBattleOrderGiveUp>())
+        return LeaveToComputer(*match, playerId);
     if (order.To<VyrBattleOrderGetCurrentInfo>()) match->Away.Remove(playerId);
     if (order.To<VyrBattleOrderGiveUp>()) match->GivenUpBy = playerId;
     match->Battle->AddOrder(playerId, order);
+}
+
+// Whoever no longer looked for an opponent when one was found loses nothing, and the other one has his match.
+void MatchHall::LeaveToComputer(Match& match, uint32_t playerId) {
+    match.Gone.Add(playerId);
+    match.Away.Add(playerId);
+    match.Computers.push_back(playerId);
+    if (match.Computers.size() == match.Players.size()) match.Battle->SetError();  // nobody is left
 }
 
 // The other one waits for him. But several choices, each made in time, may take longer together, and so may a
@@ -181,7 +200,7 @@ void MatchHall::TellSetUp(Peer& peer) {
 
 void MatchHall::NoteLeft(const Peer& peer) {
     uint32_t playerId = peer.Account().Player->Id;
-    StopWaiting(playerId);
+    _search.Stop(playerId);
     StopWatching(playerId);
     Match* match = FindMatchOf(playerId);
     if (!match) return;
@@ -225,7 +244,11 @@ bool MatchHall::IsLeftToComputer(const Match& match) const {
 }
 
 void MatchHall::Tell(Match& match, const VyrBattleNotice& notice, uint32_t onlyPlayerId) {
-    if (!onlyPlayerId) match.ShownUntil = _server.Steady().AddSeconds(notice.GetPlayTimeSeconds());
+    if (!onlyPlayerId) {
+        DateTime now = _server.Steady();
+        if (std::exchange(match.ToldAt, now) != now) match.ShownUntil = now;
+        match.ShownUntil = match.ShownUntil.AddSeconds(notice.GetPlayTimeSeconds());
+    }
     for (const IBattleActionResult& result : notice) {
         if (result.Type() > ActionResultType::InitSchool) continue;
         std::vector<uint8_t> scratch(VyrBattleOnAirPlay::MaxNoticeSize);

@@ -22,7 +22,7 @@ class MatchHall {
     void StopWatching(uint32_t playerId);
 
     void Wait(Peer& peer, DeckType deck);  // for an opponent
-    void StopWaiting(uint32_t playerId) { _search.Stop(playerId); }
+    void StopWaiting(uint32_t playerId);
     void Order(uint32_t playerId, const IVyrBattleOrder& order);
     uint32_t FindMatch(uint32_t playerId) const;              // 0: none
     uint32_t FindLeftMatch(uint32_t playerId) const;          // also one that has ended without him since
@@ -35,24 +35,30 @@ class MatchHall {
     size_t WaitingCount() const { return _search.Count(); }
 
   private:
+    // Doubtful: he had stopped waiting when an opponent was found. He may still come.
+    enum class Arrival { Expected, Doubtful, Here };
     struct Match {
         uint32_t Id;
         std::array<std::shared_ptr<PlayerAccount>, 2> Players;  // of team 1 and 2
         std::vector<uint32_t> Watchers;
         std::vector<uint32_t> Computers;  // of the players: nobody sits there
         std::unique_ptr<VyrBattlePlay> Battle;
-        DateTime NextStep, ShownUntil;  // what was told last
+        DateTime NextStep, ToldAt, ShownUntil;  // what was told last, which may be several notices
         std::array<DateTime, 2> LastOrders;
+        std::array<Arrival, 2> Arrivals{};
         std::optional<uint32_t> GivenUpBy;
         std::vector<VyrBattleNotice> SetUp;  // who plays
         HashSet<uint32_t> Away{Present};     // who left hears nothing until he is back and asks how it stands
+        HashSet<uint32_t> Gone{Present};     // who never came: it is no longer his match
 
         uint32_t IdOf(size_t side) const { return Players[side]->Player->Id; }
+        size_t SideOf(uint32_t playerId) const { return IdOf(0) == playerId ? 0 : 1; }
         bool IsComputer(uint32_t playerId) const { return std::ranges::count(Computers, playerId) > 0; }
     };
 
     void BeginFound(const OpponentSearch::Pair& pair);
     void Play(Match& match);
+    static void LeaveToComputer(Match& match, uint32_t playerId);
     void NoteLate(Match& match, size_t side);
     bool IsLeftToComputer(const Match& match) const;  // its player is away
     void Finish(Match& match);

@@ -1,13 +1,12 @@
 // Packages: their sale, those that go on giving, free bundles, and offers for one player.
-#include "core/common/XmlDataExtension.h"
 #include "data/tables/BundlePackageInfo.h"
 #include "data/tables/PackageInfo.h"
-#include "data/tables/UnitInfo.h"
 #include "net/packets/BundlePackagePackets.h"
 #include "net/packets/PackagePackets.h"
 #include "net/packets/StepPackagePackets.h"
 #include "server/LocalServer.h"
 #include "server/Schedules.h"
+#include "server/shop/Offer.h"
 #include "server/shop/Packages.h"
 
 namespace vyr {
@@ -57,46 +56,6 @@ void CheckSteps(const PlayerAccount& account, int32_t classId, int32_t count) {
 }
 
 // ---- offers ----
-
-// They open once, for those who have come so far. Value: a level, a stage, what is left of something, a kind
-// of unit or a package.
-struct Offer {
-    int32_t PackageClassId;
-    PopupTriggerType Trigger;
-    int32_t Value;
-    int32_t Hours;
-
-    bool IsReached(const PlayerAccount& account, DateTime now) const {
-        auto isShort = [&](PropertyType type) { return account.Player->Property->GetProperty(type) < Value; };
-        switch (Trigger) {
-            case PopupTriggerType::PlayerLevelOver: return account.Player->Level() >= Value;
-            case PopupTriggerType::StageClear: return account.StageClears.Contains(Value);
-            case PopupTriggerType::DecreaseGold: return isShort(PropertyType::Gold);
-            case PopupTriggerType::DecreaseSkipTicket: return isShort(PropertyType::SkipTicket);
-            case PopupTriggerType::DecreaseStamina: return account.Player->GetStamina(now) < Value;
-            case PopupTriggerType::GetUnitType:
-                return std::ranges::any_of(account.Units, [this](const auto& unit) {
-                    return unit.second->IsKnown() && unit.second->IsBorned() &&
-                           static_cast<int32_t>(unit.second->Info->Type) == Value;
-                });
-            case PopupTriggerType::PackageBuy: {
-                const auto* bought = account.Packages->Bought.Find(Value);
-                return bought && (*bought)->BuyCount > 0;
-            }
-            default: return false;
-        }
-    }
-};
-
-std::vector<Offer> ReadOffers() {
-    std::vector<Offer> offers;
-    XCategory document = InfoManager::GetServerXmlCategory("offer");
-    for (XElement e : document.Elements("Offer")) {
-        offers.push_back({GetInt(e, "PackageClassId"), GetEnum<PopupTriggerType>(e, "Trigger"),
-                          GetInt(e, "Value"), GetInt(e, "Hours")});
-    }
-    return offers;
-}
 
 void TellOffer(Peer& peer, const std::shared_ptr<PackagePopupInstance>& offer) {
     ResponsePackagePopupOpen push;
@@ -205,7 +164,7 @@ void CountPackageDay(Peer& peer) {
 }
 
 void TellPackageNews(const LocalServer& server, Peer& peer) {
-    static const std::vector<Offer> offers = ReadOffers();
+    static const std::vector<Offer> offers = Offer::ReadAll();
     PlayerAccount& account = peer.Account();
     for (const auto& steps : account.Packages->Steps.Values()) {
         bool isOfLevel =

@@ -28,10 +28,17 @@ Loaded Load(const std::string& fileName) {
     return {picture, drawn != nullptr};
 }
 
-using FacePlaces = Dict<std::string, glm::vec2>;
+// Stories show the same few people and places again and again.
+struct Album : Service {
+    static constexpr int MostPictures = 30;
+    VyrCachedObject<std::string, Loaded> Pictures{MostPictures, Load};
+    std::optional<Dict<std::string, glm::vec2>> Faces;
+};
 
-FacePlaces ReadFacePlaces() {
-    FacePlaces places(Present);
+}  // namespace
+
+Dict<std::string, glm::vec2> ReadFacePlaces() {
+    Dict<std::string, glm::vec2> places(Present);
     try {
         XCategory category = InfoManager::GetDialogueXml("dialogueunit");
         for (XElement e : category.Elements("DialogueUnit"))
@@ -41,15 +48,6 @@ FacePlaces ReadFacePlaces() {
     }
     return places;
 }
-
-// Stories show the same few people and places again and again.
-struct Album : Service {
-    static constexpr int MostPictures = 30;
-    VyrCachedObject<std::string, Loaded> Pictures{MostPictures, Load};
-    std::optional<FacePlaces> Faces;
-};
-
-}  // namespace
 
 // A face lies over a picture by the same artist. Who is drawn has it in his picture.
 Shown Get(const std::string& fileName, int32_t faceId) {

@@ -7,6 +7,8 @@
 #include <memory>
 #include <string>
 
+#include "core/common/Collections.h"
+
 namespace engine {
 class Texture;
 }
@@ -22,7 +24,8 @@ struct Shown {
     glm::vec2 FacePlace{0};                  // from the middle of the picture, y upwards
 };
 Shown Get(const std::string& fileName, int32_t faceId = 0);
-void Clear();  // forgets what was loaded
+Dict<std::string, glm::vec2> ReadFacePlaces();  // by the picture's name
+void Clear();                                   // forgets what was loaded
 
 }  // namespace DialoguePictures
 }  // namespace vyr

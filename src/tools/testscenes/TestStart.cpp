@@ -38,6 +38,7 @@ void TestStart::Refresh() {
         serverTypeBtns[i].SetSelected(InfoManager::BuildInfo().ServerType() == TestServers[i]);
     const GlobalInfo& global = InfoManager::GlobalInfo();
     useLocalResourceBtn->SetSelected(global.UseResourceType == UseResourceType::Local);
+    useLocalResourceBtn->SetUsable(global.UseResourceType != UseResourceType::Client);
     useLocalWebBtn->SetSelected(global.IsUseLocalWeb);
 }
 

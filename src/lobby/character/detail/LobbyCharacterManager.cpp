@@ -101,7 +101,9 @@ void LobbyCharacterManager::ShowStatUp(const Grower& before) {
     _statUp->Set(*before.Unit, *SelectUnit());
 }
 
-bool LobbyCharacterManager::IsStatUpPlaying() const { return _statUp && _statUp->IsPlaying(); }
+bool LobbyCharacterManager::IsStatUpPlaying() const {
+    return (_statUp && _statUp->IsPlaying()) || characterViewer->stat->overallRise->IsPlaying();
+}
 
 void LobbyCharacterManager::SetOverallDelay(float seconds) {
     characterViewer->stat->overallRise->SetDelay(seconds);

@@ -23,6 +23,7 @@ class OverallRise : public Component {
     void Set(int32_t classId, int32_t overall, std::optional<int32_t> before = {});
     void SetDelay(float seconds) { _delay = seconds; }  // of the next celebration, once
     void Stop();
+    bool IsPlaying() const { return _show.IsRunning(); }
 
     void OnWake() override;
 

@@ -57,10 +57,13 @@ void ShowStageReady(StageEntrance entrance, int32_t actNum, int32_t stageNum, co
 
 ItemRoute Describe(const ItemGetStageData& data) {
     std::string number = data.IsHidden ? Text(LanguageKey::HiddenStage) : std::to_string(data.StageNum);
+    std::string name = StageName(data.StageClassId);
+    int32_t season = ActInfo::GetSeasonId(data.ActClassId);  // each one counts its acts anew
+    if (season > 1) name = LanguageManager::GetText(LanguageKey::StorySeasonBtnText, season) + " · " + name;
     return {"STORY",
             StageColor,
             StageNumber(data.ActClassId % 100, number),
-            StageName(data.StageClassId),
+            name,
             ActInfo::GetDifficulty(data.ActClassId),
             StarsOf(&MyPlayer()->StageClearList, data.StageClassId)};
 }

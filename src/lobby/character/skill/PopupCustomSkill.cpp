@@ -31,6 +31,7 @@ void PopupCustomSkill::SetDetail(const Values& values) {
     if (!_values.unit || !_values.skill) return;
     const SkillInfo& skill = *_values.skill->Info;
     auto unit = _values.isOwnLevel ? MyPlayer()->GetUnitByClassId(_values.unit->ClassId) : nullptr;
+    _skillIcon->Shirt = unit ? TeamColors::ShirtOf(*unit) : Uniform();
     int32_t level = unit ? unit->GetSkillLevel(skill.ClassId) : 1;
     levelChooser->Set(level, InfoManager::SkillLevelUpInfo().GetSkillMaxLevel(skill.Rarity));
     levelUpBtnObj->SetActive(skill.UseLevelUp);

@@ -22,13 +22,14 @@ COMPONENT(vyr::PopupUnitSkillLevelUpAutoConfirm)
 
 namespace vyr {
 
-void PopupUnitSkillLevelUpAutoConfirmObj::Set(const UnitInfo& unit, int32_t skillClassId, int32_t skillLevel,
-                                              int32_t toLevel) {
+void PopupUnitSkillLevelUpAutoConfirmObj::Set(const UnitInstance& unit, int32_t skillClassId,
+                                              int32_t skillLevel, int32_t toLevel) {
     if (!_skillIcon)
         _skillIcon = MakeIcon<CommonSkillIcon>(
             iconObj, 10, 0.7f, [this](const UnitSkillInfo::SkillData* skill) { ClickIcon(skill); }, true);
-    _unit = &unit;
-    _skillIcon->Set(unit.ClassId, skillClassId, skillLevel);
+    _unit = unit.Info;
+    _skillIcon->Shirt = TeamColors::ShirtOf(unit);
+    _skillIcon->Set(unit.ClassId(), skillClassId, skillLevel);
     currLevelLabel->SetText(std::to_string(skillLevel));
     toLevelLabel->SetText(std::to_string(toLevel));
 }
@@ -56,7 +57,7 @@ void PopupUnitSkillLevelUpAutoConfirm::SetDetail(const Values& values) {
                     [&](int i, PopupUnitSkillLevelUpAutoConfirmObj& obj) {
                         auto [skillClassId, toLevel] = plan[static_cast<size_t>(i)];
                         int32_t level = _values.unit->GetSkillLevel(skillClassId);
-                        obj.Set(*_values.unit->Info, skillClassId, level, toLevel);
+                        obj.Set(*_values.unit, skillClassId, level, toLevel);
                         gold += GetUseGold(skillClassId, level, toLevel);
                     });
     skillView->ResetPosition();

@@ -24,7 +24,7 @@ class UnitInstance;
 
 class PopupUnitSkillLevelUpAutoConfirmObj : public Component {
   public:
-    void Set(const UnitInfo& unit, int32_t skillClassId, int32_t skillLevel, int32_t toLevel);
+    void Set(const UnitInstance& unit, int32_t skillClassId, int32_t skillLevel, int32_t toLevel);
 
   private:
     void ClickIcon(const UnitSkillInfo::SkillData* skill);

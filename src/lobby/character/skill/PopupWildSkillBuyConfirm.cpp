@@ -29,6 +29,7 @@ void PopupWildSkillBuyConfirm::SetDetail(const Values& values) {
     _values = values;
     if (!_values.unit || !_values.skill) return;
     const UnitSkillInfo::SkillData& skill = *_values.skill;
+    _skillIcon->Shirt = TeamColors::ShirtOf(*_values.unit);
     _skillIcon->Set(_values.unit->Info, &skill, 1);
     textLabel->SetText(
         LanguageManager::GetText(LanguageKey::SkillBuyConfirmText,

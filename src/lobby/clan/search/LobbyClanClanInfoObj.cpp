@@ -7,6 +7,7 @@
 #include "core/common/FormatText.h"
 #include "data/enums/LanguageKey.h"
 #include "data/records/ClanInstances.h"
+#include "data/tables/ConstantInfo.h"
 #include "data/tables/LanguageManager.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
@@ -34,7 +35,8 @@ void LobbyClanClanInfoObj::Set(const ClanInstance& clan, LanguageKey joinText, b
     clanMemberCountLabel->SetText(LanguageManager::GetText(LanguageKey::ClanMemberCountText, clan.MemberCount,
                                                            ClanRules::GetMaxClanMemberCount(clan)));
     clanNeedLevelLabel->SetText(
-        LanguageManager::GetText(LanguageKey::ClanNeedLevelText, std::max<int32_t>(1, clan.NeedLevel)));
+        LanguageManager::GetText(LanguageKey::ClanNeedLevelText,
+                                 std::max<int32_t>(clan.NeedLevel, ConstantInfo::Clan.ClanNeedPlayerLevel)));
     clanJoinBtnLabel->SetText(LanguageManager::GetText(joinText));
     clanJoinButton->GetComponent<Sprite>()->SetName(canJoin ? "kit/button:sky" : "kit/button:grey");
     LayOutAgain(*GetObject());

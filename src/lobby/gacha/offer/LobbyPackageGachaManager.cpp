@@ -12,7 +12,6 @@
 #include "data/load/InfoManager.h"
 #include "data/records/GameTexts.h"
 #include "data/records/ScheduleInstances.h"
-#include "data/records/StoreInstances.h"
 #include "data/records/UnitInstance.h"
 #include "data/tables/GachaInfo.h"
 #include "data/tables/LanguageManager.h"
@@ -91,23 +90,19 @@ void LobbyPackageGachaManager::ShowSchool(int32_t school) {
     schoolLabel->SetText(LanguageManager::GetTypeText(LanguageType::SchoolBattleName, school));
 }
 
-int32_t LobbyPackageGachaManager::BuyCount() const {
-    const auto* bought = MyPlayer()->PackageList.Find(_packageSchedule->PackageId);
-    return bought ? (*bought)->BuyCount : 0;
-}
-
 void LobbyPackageGachaManager::Refresh() {
     if (!_packageSchedule) return;
     int32_t most = _packageSchedule->MaxBuyCount;
     remainCntLabel->SetActive(most > 0);
     remainCntLabel->SetText(FormatText("{0} {1}/{2}", LanguageManager::GetText(LanguageKey::BuyLimitCount),
-                                       most - BuyCount(), most));
+                                       StoreRules::GetLeftCount(*_packageSchedule), most));
     remainTime->Write = [](TimeSpan left) {
         return left.TotalSeconds() > 0
                    ? LanguageManager::GetText(LanguageKey::RemainTime, TimeTexts::GetTimeString(left))
                    : LanguageManager::GetText(LanguageKey::PackageScheduleEnd);
     };
     remainTime->Start(_packageSchedule->EndDate);
+    gachaButton->GetComponent<Sprite>()->SetGrey(!StoreRules::IsCanBuyPackage(*_packageSchedule));
     price->SetActive(_sale != nullptr);
     if (_sale) price->Set(StorePurchase(*_sale).Price());
     LayOutAgain(*gachaButton->GetObject());
@@ -122,7 +117,7 @@ void LobbyPackageGachaManager::ClickProbabilityBtn() {
 void LobbyPackageGachaManager::ClickGachaBtn() {
     if (InfoManager::Now() >= _packageSchedule->EndDate || !_sale)
         return FrontUiManager::ShowToast(LanguageKey::PackageScheduleEnd);
-    if (_packageSchedule->MaxBuyCount > 0 && BuyCount() >= _packageSchedule->MaxBuyCount)
+    if (!StoreRules::IsCanBuyPackage(*_packageSchedule))
         return FrontUiManager::ShowToast(LanguageKey::PackageMaxBuy);
     StorePurchase purchase(*_sale);
     if (!purchase.Check(1)) return;

@@ -62,7 +62,6 @@ class LobbyPackageGachaManager : public LobbyScene {
     void ShowSchool(int32_t school);
     void ShowUnits();
     void Refresh();
-    int32_t BuyCount() const;  // that the player has bought in this period
     void ClickProbabilityBtn();
     void ClickGachaBtn();
     void Buy();

@@ -40,7 +40,8 @@ std::vector<GachaShowCharacterResult::CardPart> GachaShowCoachResult::CardParts(
 
 void GachaShowCoachResult::ShowInfo(const GachaCharacter& who) {
     std::shared_ptr<const CoachInstance> coach = who.CoachRecord();
-    _icon->Set(coach, false);
+    // Still in his school's shirt, as the figure beside it.
+    _icon->Set(&who.Coach(), coach->TotalExp, coach->Rank(), coach->Piece, false);
     buffLabel->SetText(CoachBuffText(*coach));
     characterAnimator->SetCoach(who.Coach().ClassId, 0);
 }

@@ -62,7 +62,8 @@ std::vector<GachaShowCharacterResult::CardPart> GachaShowUnitResult::CardParts()
 
 void GachaShowUnitResult::ShowInfo(const GachaCharacter& who) {
     std::shared_ptr<const UnitInstance> unit = who.UnitRecord();
-    _unitIcon->Set(unit);
+    // Still in his school's shirt, as the figure beside it.
+    _unitIcon->Set(unit->Info, unit->TotalExp, unit->Rank(), unit->Tier());
     positionLabel->SetText(GameTexts::GetPositionName(who.Unit().Position));
     overallLabel->SetText(FormatText("{0:n0}", unit->GetOverall()));
     characterAnimator->SetUnit(who.Unit().ClassId, 0, 0);

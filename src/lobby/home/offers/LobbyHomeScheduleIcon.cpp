@@ -4,6 +4,7 @@
 
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
+#include "client/rules/StoreRules.h"
 #include "client/rules/TimeTexts.h"
 #include "client/scenes/SceneArgs.h"
 #include "core/common/FormatText.h"
@@ -14,7 +15,6 @@
 #include "data/records/GachaInstances.h"
 #include "data/records/MiniGachaGameInstance.h"
 #include "data/records/ScheduleInstances.h"
-#include "data/records/StoreInstances.h"
 #include "data/tables/GachaInfo.h"
 #include "data/tables/LanguageManager.h"
 #include "data/tables/MiniGachaGameInfo.h"
@@ -112,29 +112,21 @@ void LobbyHomeBillingGachaObj::Open(const Offer& offer) {
 
 // ---- a package with a draw: of several, the last one ----
 
-static int32_t CountBought(const PackageScheduleInstance& schedule, DateTime now) {
-    const auto* record = MyPlayer()->PackageList.Find(schedule.PackageId);
-    if (!record) return 0;
-    (*record)->RefreshBuyCount(schedule.ResetType, now, schedule.BuyVer, nullptr);
-    return (*record)->BuyCount;
-}
-
 std::optional<LobbyHomeScheduleIcon::Offer> LobbyHomePackageGachaObj::FindOffer() const {
     DateTime now = InfoManager::Now();
     std::optional<Offer> last;
     for (const auto& [id, schedule] : MyPlayer()->PackageScheduleList) {
         const PackageInfo* info = InfoManager::PackageInfos().Find(schedule->PackageClassId);
         if (!info || info->GroupId != PackageGroup::Draws || !schedule->IsInSchedule(now)) continue;
-        int32_t max = schedule->MaxBuyCount, left = max - CountBought(*schedule, now);
-        if (max > 0 && left <= 0) continue;
+        if (!StoreRules::IsCanBuyPackage(*schedule)) continue;
         const PackageGachaInfo* page = InfoManager::PackageGachaInfos().Find(schedule->PackageClassId);
         last = Offer{static_cast<uint32_t>(schedule->PackageId),
                      schedule->StartDate,
                      schedule->EndDate,
                      "PackageGachaLobbyImg/packagegachalobbyimg_" + std::to_string(page ? page->ImgId : 0),
                      LanguageManager::GetTypeText(LanguageType::PackageName, schedule->PackageClassId),
-                     left,
-                     max};
+                     StoreRules::GetLeftCount(*schedule),
+                     schedule->MaxBuyCount};
     }
     return last;
 }

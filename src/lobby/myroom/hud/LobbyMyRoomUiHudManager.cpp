@@ -134,11 +134,11 @@ glm::vec3 LobbyMyRoomUiHudManager::PlaceOf(uint8_t roomId) const {
     return _manager->MyRoomObj().GetSpace(roomId)->GetObject()->Position();
 }
 
-// The front room reaches below the lower bar.
+// The front room reaches below the lower bar: there the mark stands beside the sign, not at its foot.
 glm::vec3 LobbyMyRoomUiHudManager::MarkPlaceOf(uint8_t roomId) const {
-    constexpr glm::vec3 frontUp{0, 0, 0.8f};
+    constexpr glm::vec3 besideSign{0.95f, 0, 0.55f};
     const RoomSpace& space = *_manager->MyRoomObj().GetSpace(roomId);
-    return PlaceOf(roomId) + (space.HasLeftWall() || space.HasRightWall() ? glm::vec3(0) : frontUp);
+    return PlaceOf(roomId) + (space.HasLeftWall() || space.HasRightWall() ? glm::vec3(0) : besideSign);
 }
 
 void LobbyMyRoomUiHudManager::OnLateStep() {

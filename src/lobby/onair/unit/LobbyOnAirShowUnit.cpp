@@ -20,6 +20,7 @@
 #include "engine/widgets/ProgressBar.h"
 #include "lobby/onair/OnAirTeam.h"
 #include "lobby/shell/LobbyManager.h"
+#include "lobby/store/modes/SeasonText.h"
 #include "ui/figure/CommonUnitAnimatorIcon.h"
 
 COMPONENT(vyr::LobbyOnAirShowUnit)
@@ -37,12 +38,8 @@ void LobbyOnAirShowUnit::Set(const UnitInfo& unit, int32_t price) {
     _priceCount = price;
     if (_unitInfo != &unit) unitIcon->Set(&unit, false);
     _unitInfo = &unit;
-    if (const VyrTvUnitInfo* growth = InfoManager::VyrTvUnitInfos().Find(unit.ClassId)) {
-        bool isShort = growth->StartSeasonId == growth->EndSeasonId;
-        growthLabel->SetText(LanguageManager::GetText(isShort ? LanguageKey::VyrTvUnitSeasonGrowthSeasonSimple
-                                                              : LanguageKey::VyrTvUnitSeasonGrowthSeason,
-                                                      growth->StartSeasonId, growth->EndSeasonId));
-    }
+    if (const VyrTvUnitInfo* growth = InfoManager::VyrTvUnitInfos().Find(unit.ClassId))
+        growthLabel->SetText(SeasonText(*growth));
     OnAirTeam::ShowEmblem(unit.School, *schoolTexture);
     nameLabel->SetText(LanguageManager::GetTypeText(LanguageType::UnitName, unit.ClassId));
     ShowStats();

@@ -16,6 +16,7 @@
 #include "engine/Bound.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Placement.h"
 #include "engine/widgets/Sprite.h"
 #include "lobby/store/TeamLeave.h"
 #include "lobby/store/modes/SeasonText.h"
@@ -99,6 +100,7 @@ void LobbyStoreSpecialVyrTvUnitObj::Set(const Unit& unit) {
     priceSprite->SetName(RewardDisplay::GetGoodImgName(price.Type, price.TypeValue, price.TypeValue2));
     priceLabel->SetText(FormatText("{0:n0}", price.Count));
     ShowSeason(*seasonLabel, unit->ClassId());
+    LayOutAgain(*GetObject());
 }
 
 void LobbyStoreSpecialVyrTvUnitObj::ClickSellBtn() {

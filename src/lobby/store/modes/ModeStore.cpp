@@ -10,40 +10,40 @@ ModeStore ModeStore::Of(ModeStoreType type) {
     using Coin = PropertyType;
     switch (type) {
         case ModeStoreType::PvP:
-            return {"PvP SHOP",
+            return {"PVP STORE",
                     HelpType::PvPMatch,
                     "kit/rays:coral",
                     {Tab::PvPUnit, Tab::PvPEquipment, Tab::PvPSkill, Tab::PvPItem, Tab::PvPProfile},
                     {Coin::PvpCoin}};
         case ModeStoreType::Tournament:
             return {
-                "TOURNAMENT SHOP",
+                "TOURNAMENT STORE",
                 HelpType::Tournament,
                 "kit/rays:sun",
                 {Tab::TournamentUnit, Tab::TournamentEquipment, Tab::TournamentSkill, Tab::TournamentProfile},
                 {Coin::TournamentCoin}};
-        case ModeStoreType::Daily: return {"DAILY SHOP", HelpType::None, "kit/rays:mint", {}, {}};
+        case ModeStoreType::Daily: return {"DAILY STORE", HelpType::None, "kit/rays:mint", {}, {}};
         case ModeStoreType::Event:
-            return {"SPECIAL EVENT SHOP",
+            return {"EVENT STORE",
                     HelpType::SpecialEvent,
                     "kit/rays:sky",
                     {Tab::EventPackage, Tab::EventUnit, Tab::EventEquipment},
                     {}};
         case ModeStoreType::OnAir:
-            return {"KORVAN!! TV SHOP",
+            return {"LIVE STORE",
                     HelpType::VyrTv,
                     "kit/rays:plum",
                     {Tab::BettingVyrTvPackage, Tab::BettingGoldUse, Tab::BettingGoldUse_2,
                      Tab::BettingGoldUse_3, Tab::BettingGoldBuy, Tab::BettingVyrTvUnitSell},
                     {Coin::RubyCommon, Coin::BettingGold, Coin::LiveCoin}};
         case ModeStoreType::GachaMileage:
-            return {"GACHA MILEAGE",
+            return {"MILEAGE STORE",
                     HelpType::Gacha,
                     "kit/rays:plum",
                     {Tab::GachaMileageUnit},
                     {Coin::GachaMileage}};
         case ModeStoreType::RealPvP:
-            return {"REAL PvP SHOP",
+            return {"REAL-TIME PVP STORE",
                     HelpType::RealPvP,
                     "kit/rays:coral",
                     {Tab::RealPvPUnit, Tab::RealPvPEquipment, Tab::RealPvPEmoticon, Tab::RealPvPProfile},
@@ -55,13 +55,13 @@ ModeStore ModeStore::Of(ModeStoreType type) {
                     {Tab::FanPackage, Tab::FanUnit, Tab::FanItem, Tab::FanProfile},
                     {Coin::FanCoin}};
         case ModeStoreType::Clan:
-            return {"CLAN SHOP",
+            return {"CLAN STORE",
                     HelpType::Clan,
                     "kit/rays:sky",
                     {Tab::ClanUnit, Tab::ClanItem, Tab::ClanItemProfile},
                     {Coin::ClanCoin}};
         case ModeStoreType::MyRoom:
-            return {"MY ROOM SHOP",
+            return {"FURNITURE STORE",
                     HelpType::None,
                     "kit/rays:mint",
                     {Tab::MyRoomPackage, Tab::MyRoomItem},

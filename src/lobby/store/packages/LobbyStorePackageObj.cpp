@@ -1,15 +1,10 @@
 #include "lobby/store/packages/LobbyStorePackageObj.h"
 
-#include <algorithm>
-
-#include "client/ClientPlayerInstance.h"
-#include "client/MyPlayer.h"
 #include "client/rules/StoreRules.h"
 #include "client/rules/TimeTexts.h"
 #include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
 #include "data/records/ScheduleInstances.h"
-#include "data/records/StoreInstances.h"
 #include "data/tables/LanguageManager.h"
 #include "data/tables/PackageInfo.h"
 #include "engine/input/TouchBox.h"
@@ -34,12 +29,10 @@ void LobbyStorePackageObj::Set(std::shared_ptr<PackageScheduleInstance> schedule
 }
 
 void LobbyStorePackageObj::RefreshBuyCount() {
-    bool canBuy = StoreRules::IsCanBuyPackage(*_schedule);  // brings the record up to date
-    const auto* record = MyPlayer()->PackageList.Find(_schedule->PackageId);
-    int32_t most = _schedule->MaxBuyCount, bought = record ? (*record)->BuyCount : 0;
+    int32_t most = _schedule->MaxBuyCount;
     limitLabel->SetActive(most > 0);
-    limitLabel->SetText(LimitText(_schedule->ResetType, std::max(most - bought, 0), most));
-    soldOutObj->SetActive(!canBuy);
+    limitLabel->SetText(LimitText(_schedule->ResetType, StoreRules::GetLeftCount(*_schedule), most));
+    soldOutObj->SetActive(!StoreRules::IsCanBuyPackage(*_schedule));
 }
 
 void LobbyStorePackageObj::RefreshRemainTime() {

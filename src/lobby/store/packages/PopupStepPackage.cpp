@@ -121,7 +121,7 @@ void PopupStepPackage::ShowReward(int index, PopupStepPackageRewardObj& obj) con
     bool isOfDays = Package().PackageType == StepPackageInfo::StepPackageType::DailyLogin;
     obj.Set(index,
             isOfDays
-                ? LanguageManager::GetText(LanguageKey::ContinueDaily, step.Step)
+                ? LanguageManager::GetText(LanguageKey::DayCount, step.Step)
                 : FormatText("{0} {1}", LanguageManager::GetText(LanguageKey::LevelStepPackageObjStepLabel),
                              step.Step),
             step.Rewards.at(0));
