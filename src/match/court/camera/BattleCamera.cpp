@@ -174,7 +174,7 @@ void BattleCamera::UpdateSight() {
     constexpr float left = 0.09f, bottom = 0.1f, aboveBanner = 0.24f, betweenBanners = 0.15f;
     constexpr float belowClash = 0.75f, clashHalf = 0.23f;
     constexpr float floorLine = -3, floorPart = 0.04f, farthestBack = 9;
-    constexpr float feetPart = 0.235f, farthestForCards = 10;
+    constexpr float feetPart = 0.235f, farthestForCards = 10, besideEdge = 0.06f;
     glm::vec2 goal(0.0f);
     float back = 0;
     if (_sighted && !_isBehind) {
@@ -197,6 +197,7 @@ void BattleCamera::UpdateSight() {
             glm::vec2 feet = glm::vec2(mainCamera->ToViewport(_player->Position())) - shift;
             stepBack(feet.y, feetPart, farthestForCards);
             goal.x = std::max(std::min(_cards - feet.x, goal.x), low.x - least.x);
+            goal.x = std::max(std::min(besideEdge - feet.x, most.x - place.x), goal.x);
             goal.y = std::min(std::max(feetPart - feet.y, goal.y), most.y - place.y);
         }
         goal = glm::clamp(2.0f * goal, -farthest, farthest);
