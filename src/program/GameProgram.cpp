@@ -50,12 +50,12 @@ bool IsWaitingForServer() { return GameShell::IsWaitingForAnswer() || IsInLiveMa
 
 LocalServerPort PortTo(std::shared_ptr<LocalServer> server, double waitSeconds) {
     auto step = [server, waitSeconds, wasFailing = false](DateTime now) mutable {
-        server->Step(now, IsWaitingForServer() ? waitSeconds : 0);
         bool isFailing = server->Accounts().IsFailing();  // answers wait until there is room again
         if (isFailing && !std::exchange(wasFailing, isFailing))
-            FrontUiManager::ShowCommonPopup(
-                "", LanguageManager::GetText(LanguageKey::ExistPatchNotEnoughDeviceSpace), nullptr, 2);
+            FrontUiManager::ShowCommonPopup("", LanguageManager::GetText(LanguageKey::NothingIsSaved),
+                                            nullptr, 2);
         wasFailing = isFailing;
+        server->Step(now, IsWaitingForServer() ? waitSeconds : 0);
     };
     return {.UseFor = [server](ServerInfo& servers) { server->UseFor(servers); }, .Step = step};
 }

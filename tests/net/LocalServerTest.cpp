@@ -765,6 +765,16 @@ TEST_F(LocalServerTest, NobodyHearsOfWhatIsNotKept) {
     EXPECT_FALSE(server->Accounts().IsFailing());
 }
 
+TEST_F(LocalServerTest, ItKnowsFromTheStartThatNothingCanBeKept) {
+    server.reset();
+    std::filesystem::create_directories(file.string() + ".trial.new/in the way");
+    Start();
+    EXPECT_TRUE(server->Accounts().IsFailing());
+    std::filesystem::remove_all(file.string() + ".trial.new");
+    Start();
+    EXPECT_FALSE(server->Accounts().IsFailing());
+}
+
 TEST_F(LocalServerTest, WhoNeverCameIsGivenTheNameAgain) {
     AccountStore& accounts = server->Accounts();
     auto first = accounts.Create("Mina", "device");

@@ -11,6 +11,7 @@
 #include "engine/input/Clipboard.h"
 #include "engine/widgets/TextInput.h"
 #include "engine/widgets/Toggle.h"
+#include "program/GameProgram.h"
 #include "ui/popup/PopupManager.h"
 
 namespace vyr {
@@ -44,6 +45,16 @@ class AccountTest : public GameTest {
     void OpenAccount() {
         PopupManager::Show(PopupType::LobbyHomeSetting);
         Frames(100);
+    }
+
+    void Unlink(int platform) {
+        Press(Page + ("platformButtons" + std::to_string(platform)));
+        Press("PopupMessage/okButton");
+        Until([] { return CanTap("PopupConfirmText/okButton"); });
+        Press("PopupConfirmText/okButton");
+        EXPECT_TRUE(IsShown("PopupConfirmText")) << "without the word";
+        Write("PopupConfirmText/wordInput", TextOf("PopupConfirmText/wordLabel"));
+        Press("PopupConfirmText/okButton");
     }
 
     static constexpr const char* Page = "PopupLobbyHomeSetting/accountPage/";
@@ -109,18 +120,37 @@ TEST_F(AccountTest, AGuestCanTieAPlatformToItAndLooseItAgain) {
     EXPECT_EQ(GameManager::MyPlayerId(), id);
 
     OpenAccount();
-    Press(page + "platformButtons1");
-    Press("PopupMessage/okButton");
-    Until([] { return CanTap("PopupConfirmText/okButton"); });
-    Press("PopupConfirmText/okButton");
-    EXPECT_TRUE(IsShown("PopupConfirmText")) << "without the word";
-    Write("PopupConfirmText/wordInput", TextOf("PopupConfirmText/wordLabel"));
-    Press("PopupConfirmText/okButton");
+    Unlink(1);
     Until([&] { return !IsShown(page + "logOutButton"); });
     GameManager::RestartGame();
     Until([] { return CanTap("StartManager/startButton"); });
     Tap("StartManager/startButton");
     WaitForHome();
+}
+
+// Of a time without passwords. Tied again, it has one.
+TEST_F(AccountTest, ASecondPlatformOfAnOldAccountIsLoosenedAndTiedAgain) {
+    const std::string state = Page + std::string("platformStateLabels0"), name = "mina";
+    auto nameless = [] { return LanguageManager::GetText(LanguageKey::SettingAccountNoConnect); };
+    SignInTester(*server);
+    uint32_t id = Account::Stored().Id;
+    server->Accounts().Link(id, LoginPlatformType::Google, "google:" + name);
+    server->Accounts().Link(id, LoginPlatformType::Facebook, "facebook:" + name);
+    GoToLobby();
+    OpenAccount();
+    EXPECT_EQ(TextOf(state), name);
+    Unlink(0);
+    Until([&] { return TextOf(state) == nameless(); });
+    Frames(100);
+    Press(Page + std::string("platformButtons0"));
+    Enter("Mina", "secret");
+    Until([&] { return TextOf(state) == name; });
+    std::string socialId = MyPlayer()->SocialLink->GetSocialId(LoginPlatformType::Google).OrEmpty();
+    EXPECT_EQ(server->Accounts().FindLinked(LoginPlatformType::Google, socialId), id);
+    EXPECT_TRUE(server->Accounts().IsSocialId(socialId));
+    Frames(100);
+    Unlink(0);
+    Until([&] { return TextOf(state) == nameless(); });
 }
 
 TEST_F(AccountTest, ANameIsChangedAndTheSupportIsAsked) {

@@ -16,7 +16,9 @@
 #include "engine/Clock.h"
 #include "engine/Device.h"
 #include "engine/Scene.h"
+#include "engine/draw/Display.h"
 #include "engine/draw/Texture.h"
+#include "engine/input/Finger.h"
 #include "engine/input/Input.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
@@ -107,6 +109,24 @@ TEST_F(DialogueTest, GoesFromLineToLineAndLeavesEverythingAsItWas) {
     EXPECT_EQ(Engine::Get<Device>().SleepTimeout(), Device::NeverSleep);
     Player().Finish();
     EXPECT_EQ(Engine::Get<Device>().SleepTimeout(), 60);
+}
+
+TEST_F(DialogueTest, ItsMenuFollowsTheWindow) {
+    const std::string root = "DialogueManager/menu/", menu = root + "menuObj/menuButton",
+                      hide = root + "menuObj/menuButtonsObj/hideButton", show = root + "uiShowButton";
+    Engine::Get<Display>().SetSize(1600, 720);
+    Play("<Scene Index='1'>" + Says(1) + "</Scene>");
+    engine.Frames(30);
+    for (int width : {960, 1600, 1280}) {
+        SCOPED_TRACE(width);
+        Engine::Get<Display>().SetSize(width, 720);
+        engine.Frames(2);
+        for (const std::string& button : {menu, hide, show, menu}) {
+            ASSERT_TRUE(CanTap(button)) << button;
+            Tap(button);
+            engine.Frames(30);
+        }
+    }
 }
 
 TEST_F(DialogueTest, MayEndBehindItsSettings) {

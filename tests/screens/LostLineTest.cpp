@@ -28,9 +28,11 @@ class LostLineTest : public GameTest, public testing::WithParamInterface<int> {
     Picture Look() const {
         Picture picture;
         for (const DrawnPart& part : Engine::Get<Display>().ListDrawn()) {
-            // Banners take turns, scores, times and stamina go on, and people in a room talk now and then.
+            // Banners take turns, scores, times and stamina go on, also as the cost of a stage and as the
+            // time since a friend was here, and people in a room talk now and then.
             bool isMoving = std::ranges::any_of(
-                std::array{"/slide/", "ScoreLabel", "TimeLabel", "staminaLabel", "OperatorObj"},
+                std::array{"/slide/", "ScoreLabel", "TimeLabel", "staminaLabel", "PopupStageReady/costObj",
+                           "friendState", "OperatorObj"},
                 [&](const char* name) { return part.Subject.find(name) != std::string::npos; });
             if (!part.Text.empty() && !isMoving) picture.emplace(part.Subject, part.Text);
         }

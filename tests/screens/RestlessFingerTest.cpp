@@ -453,7 +453,9 @@ class RestlessFinger : public GameTest {
         for (const TouchBox* box : TouchBox::Running()) {
             if (CanTap(box->GetObject()->Path())) list += "\n" + box->GetObject()->Path();
         }
-        Fail("there is no way home:" + list);
+        _trace << engine->DumpTree() << std::endl;
+        Fail("there is no way home from " + EnumName(GameManager::CurrentScene()) + HowTheMatchStands() +
+             ":" + list);
     }
 
     static bool HasEnded(SceneType event) {

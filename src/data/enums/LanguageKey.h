@@ -460,7 +460,7 @@ ENUM(
     MemberChangeHint, SkillArmed, StageLoseFaults, StageLoseStronger, StageLoseCards, DialogueAuto,
     DialogueLog, DialogueHide, GachaPointResetDay, SkillPieceUsers, RaiseStat,
     PlatformName, PlatformPassword, PlatformPasswordNew, PlatformPasswordOld, PlatformPasswordWrong,
-    PlatformPasswordOtherDevice,
+    PlatformPasswordOtherDevice, NothingIsSaved,
     RubyMany, BettingGoldMany, MyRoomCoinMany, PlayerClanCoinMany, SkipTicketMany, SkipTicketDailyMatchMany,
     PvPCoinMany, TournamentCoinMany, RealPvpCoinMany, TeamFanCoinMany, GachaticketMany, SoulSpikeMany,
     SoulServeMany, SoulReceiveMany, SoulSettingMany, SoulBounceMany, SoulBrainMany, SoulSpeedMany,

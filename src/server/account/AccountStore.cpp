@@ -5,6 +5,7 @@
 
 #include "core/common/Files.h"
 #include "core/common/Log.h"
+#include "core/common/Numbers.h"
 #include "core/common/QzEncDec.h"
 #include "core/common/Utf8.h"
 #include "server/account/Grant.h"
@@ -52,6 +53,7 @@ AccountStore::AccountStore(std::filesystem::path file) : _file(std::move(file)),
         throw Error("the game already runs with the data in " + _file.parent_path().string() +
                     ": to play with it, add --join; to play apart, --data with another folder");
     std::optional<std::vector<uint8_t>> latest = ReadFile(_file), before = ReadFile(SpareOf(_file));
+    TryToWrite(latest ? latest->size() : 0);
     if (!latest && !before) return;
     std::string damage = latest ? _contents.Read(*latest) : "it is missing";
     if (damage.empty()) {
@@ -63,6 +65,20 @@ AccountStore::AccountStore(std::filesystem::path file) : _file(std::move(file)),
     Log::Warning("the file before takes the place of " + _file.string() + ": " + damage);
     _isDamaged = latest.has_value();
     _isChanged = true;
+}
+
+// Whoever could keep nothing should know before he plays.
+void AccountStore::TryToWrite(size_t size) {
+    constexpr size_t roomForOneMore = 1 << 16;
+    std::filesystem::path trial = _file.string() + ".trial";
+    try {
+        WriteFile(trial, std::vector<uint8_t>(size + roomForOneMore));
+    } catch (const Error& error) {
+        Log::Warning(std::string("the server will not be able to save: ") + error.what());
+        _isFailing = true;
+    }
+    std::error_code ignored;
+    std::filesystem::remove(trial, ignored);
 }
 
 // Answers what is wrong with them.
@@ -179,6 +195,12 @@ uint32_t AccountStore::FindPlayer(const std::string& name) const {
     return found == _contents.Entries.end() ? 0 : found->Id;
 }
 
+uint32_t AccountStore::SearchPlayer(const std::string& name) const {
+    if (uint32_t id = FindPlayer(name)) return id;
+    auto found = std::ranges::find(_contents.Entries, ToLower(name),
+                                   [](const Entry& entry) { return ToLower(entry.Name); });
+    return found == _contents.Entries.end() ? 0 : found->Id;
+}
 bool AccountStore::IsNameTaken(const std::string& name) const { return FindPlayer(name) != 0; }
 
 void AccountStore::Rename(uint32_t id, const std::string& name) {
@@ -369,7 +391,10 @@ void AccountStore::Write(ConstBytes contents) {
 }
 
 bool AccountStore::Save() {
-    if (!_isChanged) return true;
+    if (!_isChanged) {
+        _isFailing = false;
+        return true;
+    }
     try {
         for (Entry& entry : _contents.Entries) {
             if (auto* account = _accounts.Find(entry.Id)) entry.Records = ToBytes(**account);
