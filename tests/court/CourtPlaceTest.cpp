@@ -69,5 +69,16 @@ TEST_F(CourtPlaceTest, LeavesNothingBehindWhenTheNextMatchIsElsewhere) {
     EXPECT_EQ(Things(), hall) << "for a map that nobody knows";
 }
 
+// Who joins a broadcast is told where it is while the court is still hidden.
+TEST_F(CourtPlaceTest, StaysWhereItWasSaidToBe) {
+    Object* hidden = Object::Create("hidden");
+    hidden->Off();
+    CourtFloor& later = *Object::Create("floor", hidden)->AddComponent<CourtFloor>();
+    later.SetPlace(CourtPlace::Of(CourtPlace::Arena));
+    std::shared_ptr<Mesh> arena = later.Mesh;
+    hidden->On();
+    EXPECT_EQ(later.Mesh, arena);
+}
+
 }  // namespace
 }  // namespace vyr

@@ -64,7 +64,7 @@ void BattleNet::OnWake() {
     _still = cloth->Mesh = MakeCloth(1);
     _swinging = MakeCloth(36);
     cloth->OwnMaterial().Queue = 3000;  // one sees through it
-    SetPlace(CourtPlace::Of(CourtPlace::Hall));
+    if (_poles.empty()) SetPlace(CourtPlace::Of(CourtPlace::Hall));
 }
 
 void BattleNet::SetPlace(const CourtPlace& place) {

@@ -26,6 +26,13 @@ void CourtStands::Fill(std::array<int32_t, 2> schoolIds) {
     _schoolIds = schoolIds;
     _picturesBefore = std::exchange(_pictures, {});
     _isFilled = true;
+    _isReverse = false;
+}
+
+void CourtStands::SetReverse(bool isReverse) {
+    if (isReverse == _isReverse) return;
+    Fill({_schoolIds[1], _schoolIds[0]});
+    _isReverse = isReverse;
 }
 
 void CourtStands::Cheer(int side) {
