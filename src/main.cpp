@@ -178,7 +178,7 @@ static const std::string help =
     "  --layout FILE          show a layout file before its class is written: PopupMail\n"
     "  --match                play one match of the league, print its result and end\n"
     "  --simulate N [--seed S]  play N matches of the league in the terminal\n"
-    "  --check                tell what is wrong with the tables in assets\n";
+    "  --check                tell what is wrong in assets and art\n";
 
 // --simulate N [--seed S]
 static int Simulate(const std::vector<std::string>& arguments) {

@@ -56,11 +56,8 @@ class GameManager : public PlayerPrefs, public SceneFlow, public NoticeBoard {
     static void SetTargetFrameRate(int32_t qualityType);  // SettingQualityType; stored
 
     static int GetLayer(CameraLayer layer) { return static_cast<int>(layer); }  // its number in the engine
-    static uint32_t GetLayerMask(CameraLayer layer) { return LayerBit(layer); }
-    static uint32_t AddLayerMask(uint32_t mask, CameraLayer layer) { return mask | LayerBit(layer); }
     static const engine::Shader* GetShader(ShaderType type);
     static const engine::Shader* GetShader(const std::string& name);  // none when there is no such
-    static bool IsTag(const engine::Object& object, TagType type);
 
     static bool IsValidMail(const MailInstance& mail);
     static std::vector<uint32_t>& VisitPlayerIdList();  // whose rooms were visited by chance
@@ -73,6 +70,12 @@ class GameManager : public PlayerPrefs, public SceneFlow, public NoticeBoard {
     static void GotoCommunityUrl();
     static void GotoTermsUrl();
     static void GotoPrivacyUrl();
+
+    // ---- nobody uses these so far ----
+
+    static uint32_t GetLayerMask(CameraLayer layer) { return LayerBit(layer); }
+    static uint32_t AddLayerMask(uint32_t mask, CameraLayer layer) { return mask | LayerBit(layer); }
+    static bool IsTag(const engine::Object& object, TagType type);
 };
 
 }  // namespace vyr

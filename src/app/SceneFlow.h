@@ -30,6 +30,9 @@ class SceneFlow {
         return scene >= SceneType::Lobby && scene <= SceneType::LobbyQuestMissionEvent;
     }
     static bool IsDailyResetScene(SceneType scene, DailyResetType type);  // it can't go on after that reset
+
+    // ---- nobody uses these so far ----
+
     static bool CheckFirstScene() { return false; }
 };
 

@@ -7,12 +7,15 @@ namespace vyr {
 class BufferPool {
   public:
     static void Init(int32_t bufferSize, int32_t totalBufferCount);
-    static int32_t BufferSize();
 
     static int32_t GetFreeOffset();  // an Error when none is free
     static void ReturnOffset(int32_t offset);
     static Bytes Slot(int32_t offset);
     static int32_t GetUsedBufferCount();
+
+    // ---- nobody uses these so far ----
+
+    static int32_t BufferSize();
 };
 
 // Holds a slot until it ends.

@@ -57,7 +57,6 @@ class NetworkManager {
     bool IsComingBack() const;                               // it was lost, and is made anew
     bool IsWaiting() const;                                  // for a connection or an answer; not for pages
     void SetHeartBeatTime(int32_t seconds);
-    void SetHeartBeatDefaultTime() { SetHeartBeatTime(DefaultHeartbeatTerm); }
     // Waits for the device's network, connects to the game server's ports, and tells how it went.
     void ConnectWhenReachable(const std::string& hostName, Action success, Action fail);
     // The account lives on another game server: asks for its address and goes there.
@@ -131,6 +130,10 @@ class NetworkManager {
     }
     void SetIsIgnoreUniquePacket(bool isIgnored) { _isIgnoreUniquePacket = isIgnored; }
     std::deque<std::shared_ptr<ResponseBattleNotice>> BattleNoticeQueue;  // for the match screen
+
+    // ---- nobody uses these so far ----
+
+    void SetHeartBeatDefaultTime() { SetHeartBeatTime(DefaultHeartbeatTerm); }
 
   private:
     struct RequestData {

@@ -19,10 +19,13 @@ class OnceWebRequestManager {
     void WebRequest(WebPacketType, Action end) { _requestEndAction = std::move(end); }
     void EndAction();
     bool ShowError(int32_t error);  // false when there is none
-    bool IsWebRequestPacket(WebPacketType type) const { return _webRequestList.Contains(type); }
     void Clear(WebPacketType type) { _webRequestList.RemoveLast(type); }
     void ClearRequestList() { _webRequestList.Clear(); }
     void ReLoginCheck(Action end);  // goes on with each EndAction
+
+    // ---- nobody uses these so far ----
+
+    bool IsWebRequestPacket(WebPacketType type) const { return _webRequestList.Contains(type); }
 
   private:
     void ReLoginWebPacketCheck();

@@ -19,6 +19,8 @@ class ServerChecks {
     // time. A game that is too old, or an entrance without an answer, ends in a popup.
     void EntranceServerStateCheck(Action success, std::function<void(const OpenCheck&)> fail);
 
+    // ---- nobody uses these so far ----
+
     // Makes the nearest of the servers that the entrance told the game server; of equals the first.
     void GameServerLatencyCheck(Action end);
 

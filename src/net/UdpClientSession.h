@@ -32,12 +32,15 @@ class UdpClientSession {
     bool IsDisconnected() const { return _port == 0; }
     int32_t Port() const { return _port; }  // 0 until it is bound
 
-    void SendRequestToServer(const PacketPtr& data, const NetAddress& server);
     void SendResponseToOtherClient(const ClientUdpPacket& packet, const NetAddress& to) {
         SendResponseToOtherClients(packet, {to});
     }
     void SendResponseToOtherClients(const ClientUdpPacket& packet, const std::vector<NetAddress>& to);
     void SendPacketToOtherClient(ConstBytes bytes, const NetAddress& to);
+
+    // ---- nobody uses these so far ----
+
+    void SendRequestToServer(const PacketPtr& data, const NetAddress& server);
 
   private:
     void Bind(int32_t port);

@@ -58,10 +58,12 @@ class LocalServer {
 
     // ---- for the handlers ----
 
+    // server.On([](Peer& peer, const RequestStageEnter& order) { … }); who needs the time takes it as the third
+    // one: DateTime now.
     template <class F>
     void On(F handler) {
         Add(std::function(std::move(handler)));
-    }  // [](Peer& peer, const RequestStageEnter& order), or with a third one: DateTime now
+    }
 
     DateTime Now() const { return _now; }
     // Goes on evenly whatever happens to the clock: what waits is reckoned by it.

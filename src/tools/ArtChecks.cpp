@@ -1,4 +1,5 @@
-// Whether the game's names and the files of art fit together, and whether each name is told once.
+// Whether the names in the code, the files of art and the layouts fit together, and whether each name is told
+// once.
 #include <algorithm>
 #include <cctype>
 #include <filesystem>
@@ -104,13 +105,44 @@ void CheckPlaces(const std::filesystem::path& root, const ArtFiles& art, Report&
 }
 
 // The code names them by their numbers.
-void CheckEffects(const std::filesystem::path& root, const XCategory& effects, Report& report) {
+void CheckEffects(const Names& code, const XCategory& effects, Report& report) {
+    if (!effects) return;
     Names known;
     for (XElement effect : effects.Elements()) known.insert(std::to_string(GetInt(effect, "ClassId")));
-    for (const std::string& word : WordsIn(root / "src")) {
+    for (const std::string& word : code) {
         bool isEffect = word.size() == 5 && word.starts_with("90") && std::ranges::all_of(word, ::isdigit);
         if (isEffect && !known.contains(word))
             report.Add("[Effect] the code plays {0}, which no table has", word);
+    }
+}
+
+// Elements are members or boxes, attributes values that somebody reads: the code knows all of them.
+void CheckLayout(const XElement& element, const std::string& file, const Names& code, Report& report) {
+    auto check = [&](std::string name) {
+        if (!code.contains(name)) report.Add("[{0}] nobody reads {1}", file, name);
+    };
+    for (const std::string& name : element.AttributeNames()) {
+        constexpr std::string_view narrow = "narrow-";
+        check(name.starts_with(narrow) ? name.substr(narrow.size()) : name);
+    }
+    for (XElement part : element.Elements()) {
+        std::string_view name = part.Name();
+        while (std::isdigit(static_cast<unsigned char>(name.back()))) name.remove_suffix(1);  // one of a list
+        if (!code.contains(std::string(part.Name()))) check(std::string(name));
+        CheckLayout(part, file, code, report);
+    }
+}
+
+void CheckLayouts(const std::filesystem::path& folder, const Names& code, Report& report) {
+    std::error_code missing;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder, missing)) {
+        if (entry.path().extension() != ".xml") continue;
+        try {
+            XDocument layout = XDocument::Load(entry.path());
+            CheckLayout(layout.Root(), entry.path().filename(), code, report);
+        } catch (const Error& error) {
+            report.Add("[Layout] {0}", error.what());
+        }
     }
 }
 
@@ -131,7 +163,8 @@ void CheckLists(const std::filesystem::path& assets, Report& report) {
 }  // namespace
 
 void InfoChecker::ArtCheck() {
-    const std::filesystem::path assets = _clientPath + "..", root = assets / "..";
+    const std::filesystem::path assets = std::filesystem::path(_clientPath).parent_path().parent_path(),
+                                root = assets / "..";
     const ArtFiles art = FindArt(root / "art");
     if (art.Pictures.empty()) return;
     Report report;
@@ -150,10 +183,11 @@ void InfoChecker::ArtCheck() {
                 report.Add("[Art] nobody asks for {0}", name);
         }
     }
-    XCategory sounds = GetCategory("sound");
-    for (XElement sound : sounds.Elements("Sound")) {
-        std::string name = GetString(sound, "FileName");
-        if (!name.empty() && !art.Sounds.contains(name)) report.Add("[Art] there is no sound {0}", name);
+    if (XCategory sounds = GetCategory("sound")) {
+        for (XElement sound : sounds.Elements("Sound")) {
+            std::string name = GetString(sound, "FileName");
+            if (!name.empty() && !art.Sounds.contains(name)) report.Add("[Art] there is no sound {0}", name);
+        }
     }
 
     // Whoever writes a story chooses among its pictures.
@@ -166,7 +200,9 @@ void InfoChecker::ArtCheck() {
         }
     }
     if (InfoManager::IsLoaded<BattleMapInfo>()) CheckPlaces(root, art, report);
-    CheckEffects(root, GetCategory("effect"), report);
+    const Names code = WordsIn(root / "src");
+    CheckEffects(code, GetCategory("effect"), report);
+    CheckLayouts(assets / "layouts", code, report);
     CheckLists(assets, report);
     report.Print("ArtCheck");
 }

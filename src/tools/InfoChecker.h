@@ -44,7 +44,7 @@ class InfoChecker {
     // The same of one more document, which `read` reads as its users do.
     static void ReadCheck(const std::string& file, const std::function<void()>& read);
     void InfoCheck();
-    void ArtCheck();    // whether names and files of art fit together
+    void ArtCheck();    // whether the code, files of art and layouts fit together (ArtChecks.cpp)
     void ReachCheck();  // whether all that the tables hold can be seen, heard and got by playing
 
   private:

@@ -37,7 +37,6 @@ class ResourceManager {
     static void SetUnitIconTexture(Picture& picture, int32_t imgId, Uniform shirt = {});
     static void SetCoachIconTexture(Picture& picture, int32_t iconId);
     static void SetSkillIconTexture(Picture& picture, const SkillInfo& skill, int32_t unitGroupId);
-    static void SetSpecialSkillIconTexture(Picture& picture, const SkillInfo& skill, int32_t unitGroupId);
     static void SetEquipmentIconTexture(Picture& picture, int32_t imgId);
     static void SetStackItemIconTexture(Picture& picture, int32_t iconId);
     static void SetCharmIconTexture(Picture& picture, int32_t imgId);
@@ -71,20 +70,24 @@ class ResourceManager {
 
     // Those that the program itself brings, kept once they are loaded: "LobbyBackground/5".
     static std::shared_ptr<const Texture> GetResourceTexture(std::string_view path);
-    static std::shared_ptr<const Texture> GetLobbyBackgroundTexture(int32_t id);
     // A new one at each call, also where a picture must stand in; none without a name.
     static std::shared_ptr<Texture> GetExternalTexture(std::string_view path);
     static void SetExternalTexture(Picture& picture, std::string_view path);
-    static std::shared_ptr<const Texture> GetUnitBackgroundCrowDecoTexture(std::string_view name);
     static std::shared_ptr<Texture> GetDialogueTexture(std::string_view fileName);  // none when it is missing
     static std::shared_ptr<const Texture> GetLocalizeAtlasTexture(const std::string& atlasName);
-    static std::shared_ptr<const Texture> GetUnitTexture(UnitPartType partType, int32_t texId);
 
     // ---- Files and effects ----
 
+    static std::string GetDialogueMoviePath(std::string_view movieName);
+
+    // ---- nobody uses these so far ----
+
+    static void SetSpecialSkillIconTexture(Picture& picture, const SkillInfo& skill, int32_t unitGroupId);
+    static std::shared_ptr<const Texture> GetLobbyBackgroundTexture(int32_t id);
+    static std::shared_ptr<const Texture> GetUnitBackgroundCrowDecoTexture(std::string_view name);
+    static std::shared_ptr<const Texture> GetUnitTexture(UnitPartType partType, int32_t texId);
     static std::string GetAssetBundleFilePath(AssetBundleType type, std::string_view name);
     static std::string GetExternalVoicePath(std::string_view fileName);
-    static std::string GetDialogueMoviePath(std::string_view movieName);
     static void EffectDelayPlay(ParticleEffect& effect, float delay);
 };
 

@@ -34,7 +34,7 @@ TEST_F(NeighboursTest, AreFoundAskedAcceptedAndLeft) {
     EXPECT_EQ(FriendNames().size(), 6U);
 
     // A neighbour says yes at once, another player when he likes.
-    auto found = Ask<WebResponseFriendSearch>(WebRequestFriendSearch{"CoachJiho"}).Friend;
+    auto found = Ask<WebResponseFriendSearch>(WebRequestFriendSearch{"coachjiho"}).Friend;
     ASSERT_TRUE(found);
     EXPECT_GT(found->DeckAtk, 0);
     Ask<WebResponseFriendRequest>(WebRequestFriendRequest{found->PlayerId});

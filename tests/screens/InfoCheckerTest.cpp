@@ -452,24 +452,46 @@ TEST_F(LeagueFiles, TellOfWhatNobodyReads) {
     for (const auto& fault : faults) EXPECT_THAT(told, testing::HasSubstr(fault.Told));
 }
 
-// A name is made of what stands in the code and in the tables, to its end.
-TEST(ArtNamesTest, AreMadeOfCodeAndTables) {
-    const fs::path folder = fs::path(testing::TempDir()) / ("names" + std::to_string(getpid()));
-    fs::create_directories(folder / "src");
-    fs::create_directories(folder / "assets");
-    std::ofstream(folder / "src/Screen.cpp") << R"(
-        ENUM(Side, int32_t, Left = 1, Right)
-        Show("floor"); Show("lamps_" + row + "_on", {}); Show(FormatText("Icons/help_{0}", id));  // "ball"
-        name += "_flip"; constexpr const char* Own = "beach_";)";
-    std::ofstream(folder / "assets/rows.xml") << R"(<Row FileName="chair" Text="c"/>)";
-    ArtNames names(folder);
+// A project of a few files.
+class SmallProject : public testing::Test {
+  protected:
+    SmallProject() {
+        Write("src/Page.cpp", R"(
+            ENUM(Side, int32_t, Left = 1, Right)
+            Show("floor"); Show("lamps_" + row + "_on", {}); Show(FormatText("Icons/help_{0}", id));  // "ball"
+            name += "_flip"; constexpr const char* Own = "beach_"; Authored("width"); Child<Label> NAMED(tabs, 2);)");
+        Write("assets/rows.xml", R"(<Row FileName="chair" Text="c"/>)");
+    }
+    ~SmallProject() override { fs::remove_all(_folder); }
+    void Write(const std::string& file, const std::string& text) const {
+        fs::create_directories((_folder / file).parent_path());
+        std::ofstream(_folder / file) << text;
+    }
+
+    const fs::path _folder = fs::path(testing::TempDir()) / ("project" + std::to_string(getpid()));
+};
+
+// A name counts when code and tables can make it to its end.
+TEST_F(SmallProject, MakesNamesOfItsCodeAndTables) {
+    ArtNames names(_folder);
     for (const char* name : {"floor", "floor_tint", "floor_kor", "floor_2", "lamps_left_on", "lamps_7_on",
                              "help_12", "chair", "chair_flip", "beach_chair"})
         EXPECT_TRUE(names.CanMake(name)) << name;
     for (const char* name : {"ball", "floor_old", "Floor", "left", "lamps_left", "lamps_up_on", "help_",
                              "help_12_a", "chair_flop", "beach_table"})
         EXPECT_FALSE(names.CanMake(name)) << name;
-    fs::remove_all(folder);
+}
+
+TEST_F(SmallProject, TellsOfFilesThatNobodyUsesAndOfMisspeltLayouts) {
+    Write("art/floor.svg", "");
+    Write("art/floor_old.svg", "");
+    Write("assets/layouts/Page.xml", "<Page wdith='3' narrow-width='4'><tabs0/><tasb1 width='3'/></Page>");
+    Log::SetQuiet(true);
+    Log::Clear();
+    InfoChecker(_folder / "assets").ArtCheck();
+    EXPECT_TRUE(
+        Log::Contains("ArtCheck\n[Art] nobody asks for floor_old\n[Page.xml] nobody reads wdith\n"
+                      "[Page.xml] nobody reads tasb\n"));
 }
 
 // Icons of skills are drawn for each unit group, but for the three plain ones.

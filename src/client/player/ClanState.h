@@ -1,4 +1,5 @@
-// The player's clan: its members and buffs, helps, donations, and who asks to join whom.
+// The player's clan: its members and buffs, helps, donations, and who asks to join whom. What is fetched of
+// it stands in ClanFetches.cpp.
 #pragma once
 #include <functional>
 #include <vector>

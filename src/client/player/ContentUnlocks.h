@@ -1,4 +1,5 @@
-// Which parts of the game are open to the player, and whether that was shown.
+// Which parts of the game are open to the player, and whether that was shown. What the server opens for all
+// stands in ContentSwitches.cpp.
 #pragma once
 #include <functional>
 

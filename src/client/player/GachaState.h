@@ -1,4 +1,5 @@
-// The gachas that run, and what the player drew from them.
+// The gachas that run, and what the player drew from them. What can be asked about them stands in
+// StoreQuestions.cpp.
 #pragma once
 #include <functional>
 #include <vector>

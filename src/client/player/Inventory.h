@@ -1,4 +1,5 @@
-// What the player holds by the number, and how much of any good that is.
+// What the player holds by the number, and how much of any good that is. What can be made of it, and where
+// more can be got, stands in InventoryRecipes.cpp and InventoryRoutes.cpp.
 #pragma once
 #include <vector>
 

@@ -1,4 +1,5 @@
-// The titles that the player can bear, and the ornaments that come with them.
+// The titles that the player can bear, and the ornaments that come with them. A new ornament is taken in
+// ClientPlayerInstance.cpp.
 #pragma once
 #include <functional>
 

@@ -1,4 +1,4 @@
-// The player's quests, by kind.
+// The player's quests, by kind. How they are started stands in QuestSteps.cpp.
 #pragma once
 #include <functional>
 #include <vector>
@@ -42,7 +42,6 @@ class QuestLists {
     void UpdateClanQuestList(std::shared_ptr<QuestInstance> quest);
     // One of several pages; the first begins with an empty list. A single page only adds.
     void TakeClanQuests(const Array<std::shared_ptr<QuestInstance>>& page, bool isLast);
-    void UpdateTitleQuestList(std::shared_ptr<QuestInstance> quest);
 
     void SetQuestRefreshLock(bool isLocked) { QuestRefreshLock = isLocked; }
     void SetAbleNormalQuestStart(bool isAble) { AbleNormalQuestStart = isAble; }
@@ -56,6 +55,10 @@ class QuestLists {
     void ClientCheckQuest(const Quests& quests, QuestInfo::QuestType type, bool isIngoreClientCheck = false);
 
     KEPT(DeedsToCount, IsFirstGuideQuestShow)
+
+    // ---- nobody uses these so far ----
+
+    void UpdateTitleQuestList(std::shared_ptr<QuestInstance> quest);
 
   private:
     const QuestInfo* FindNormalQuestToStart() const;

@@ -39,9 +39,6 @@ class RankedContents {
     std::shared_ptr<TimeBoxSlotInstance> NewTimeBoxSlot;                           // won, and not shown yet
 
     void SetDailyStage(std::shared_ptr<DailyStageInstance> dailyStage);
-    void SetStageAutoRepeat(std::shared_ptr<ClientStageAutoRepeatInstance> autoRepeat) {
-        StageAutoRepeat = std::move(autoRepeat);
-    }
     void SetTournament(std::shared_ptr<TournamentInstance> tournament) { Tournament = std::move(tournament); }
     void SetShowTournamentProgress(bool isShown) { ShowTournamentProgress = isShown; }
     void SetPlayerDayDungeon(std::shared_ptr<PlayerDayDungeonInstance> dayDungeon) {
@@ -53,6 +50,12 @@ class RankedContents {
 
     KEPT(ShowTournamentProgress, Settlement, NewTimeBoxSlot)
     void KeepSeasons(RankedContents& before);  // and the stage that repeats itself
+
+    // ---- nobody uses these so far ----
+
+    void SetStageAutoRepeat(std::shared_ptr<ClientStageAutoRepeatInstance> autoRepeat) {
+        StageAutoRepeat = std::move(autoRepeat);
+    }
 };
 
 }  // namespace vyr

@@ -38,8 +38,7 @@ class RewardTaking {
     Dict<uint64_t, int32_t> GetPlusUnitFanCoin(const Rewards* rewards) const;
     Dict<uint64_t, uint64_t> GetPlusUnitFanTotal(const Rewards* rewards) const;
 
-    // Shown with the gains of the next GetRewardList: those of a new purse, of a mail, of the clan.
-    void AddRewardList(const PropertyInstance& property);
+    // Shown with the gains of the next GetRewardList: those of a mail, of the clan.
     void AddMailReward(const std::shared_ptr<MailInstance>& mail);
     void SetClanChangeExp(const ResponseClanChangeExp& push);
     void AddClanChangeProperty(const ResponseClanChangeProperty& push);
@@ -55,6 +54,10 @@ class RewardTaking {
     }
     int32_t GetRewardArrayCount() const { return static_cast<int32_t>(_rewardArrays.size()); }
     std::vector<RewardGoodFixed> GetRewardArray(int32_t index) const;  // an index beyond them: an IndexError
+
+    // ---- nobody uses these so far ----
+
+    void AddRewardList(const PropertyInstance& property);  // likewise those of a new purse
 
   private:
     void TakeClanExp();

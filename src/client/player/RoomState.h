@@ -1,4 +1,5 @@
-// The player's personal rooms, and the boxes won in real-time matches.
+// The player's personal rooms, and the boxes won in real-time matches. What the server tells of them is taken
+// in RoomRecords.cpp.
 #pragma once
 #include <functional>
 #include <vector>

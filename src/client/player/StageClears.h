@@ -31,6 +31,8 @@ class StageClears {
     void RefreshActEventClearList(uint32_t scheduleId, std::function<void(bool)> end);
     void RefreshEventClearList(uint32_t scheduleId, std::function<void(bool)> end);
 
+    // ---- nobody uses these so far ----
+
     // The stage chosen last in an act event, until the game ends; 0: none.
     void SetLastSelectStage(uint32_t actEventId, int32_t stageClassId);
     int32_t GetLastSelectStage(uint32_t actEventId) const;

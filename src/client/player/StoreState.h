@@ -1,4 +1,5 @@
-// What the stores offer this player, and what was bought.
+// What the stores offer this player, and what was bought. What can be asked about it stands in
+// StoreQuestions.cpp.
 #pragma once
 #include <vector>
 

@@ -19,6 +19,9 @@ class ClientFriendInstance {
     ClientFriendInstance(FriendType type, std::shared_ptr<FriendInstance> record)
         : Type(type), Friend(std::move(record)) {}
     void SetFriendOnlineState(const OnlineStateInstance& state) { OnlineState = state; }
+
+    // ---- nobody uses these so far ----
+
     void SetFriendProfilePicture(std::shared_ptr<engine::Texture> picture) {
         ProfilePicture = std::move(picture);
     }

@@ -1,6 +1,8 @@
 // Ranked contents as the player sees them: the season, one's own place, the ranking, the opponent.
 //
 //   player->PvP->RefreshCurrentSeason([…](bool isSuccess) { … });
+//
+// What they fetch stands in RankFetches.cpp.
 #pragma once
 #include <functional>
 #include <vector>
@@ -39,7 +41,6 @@ class ClientRankContentBase : public std::enable_shared_from_this<ClientRankCont
     virtual void TakeSeason(const ClientRankContentBase& login);
     void SetRewardSeasonId(uint32_t seasonId) { RewardSeasonId = seasonId; }
     void SetMyRank(std::shared_ptr<WebResponseRankGetPlayer> rank) { MyRank = std::move(rank); }
-    void SetIsRankingEndPage(bool isEnd) { IsRankingEndPage = isEnd; }
     void AddRanking(const Sequence<std::shared_ptr<PlayerPvpTargetInstance>>& page);
     void ClearRankingList() { RankingList = {}; }
 
@@ -48,6 +49,10 @@ class ClientRankContentBase : public std::enable_shared_from_this<ClientRankCont
     void RefreshMyRank(uint32_t seasonId, End end);
     void RefreshRankingListCheck(uint32_t seasonId, End end);
     void FetchNextRanking(uint32_t seasonId, End end);  // more of the list; false: nobody follows
+
+    // ---- nobody uses these so far ----
+
+    void SetIsRankingEndPage(bool isEnd) { IsRankingEndPage = isEnd; }
 
   protected:
     virtual void RefreshSeasonDetail() {}                           // a new season has come

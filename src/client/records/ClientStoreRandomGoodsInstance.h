@@ -1,4 +1,4 @@
-// The goods that the server has drawn for the player's store today.
+// The goods that the server has drawn for the player's store today. They are fetched in DayFetches.cpp.
 #pragma once
 #include "client/Waiting.h"
 #include "core/common/Collections.h"

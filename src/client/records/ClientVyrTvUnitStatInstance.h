@@ -1,4 +1,4 @@
-// How far the units of the broadcast league have grown for this player.
+// How far the units of the broadcast league have grown for this player. It is fetched in DayFetches.cpp.
 #pragma once
 #include <optional>
 #include <tuple>

@@ -14,7 +14,6 @@ namespace vyr {
 class ContentRules {
   public:
     static bool IsExistOpenAblePlayerTitle();
-    static bool IsExistOpenAblePlayerTitleCurrentType(int32_t type);
     static int32_t GetResetTicketId(StackItemInfo::StackItemType type);  // 0: none
     static std::string GetRealPvpTierIconName(int32_t tierIndex);
     static Color GetQuestCategoryBgColor(QuestCategoryInfo::CategoryType category);
@@ -24,13 +23,17 @@ class ContentRules {
                                                                               int32_t schoolId,
                                                                               int32_t divisionIndex);
 
+    // The best of a match: points by attack, receives, points by serve and by block, faults.
+    static std::vector<uint16_t> GetBestRecordList(const std::vector<const VyrBattleUnitRecord*>& records);
+    static std::string GetRecordTypeName(VyrBattleUnitRecord::DataType type);
+
+    // ---- nobody uses these so far ----
+
+    static bool IsExistOpenAblePlayerTitleCurrentType(int32_t type);
     static int32_t GetBattleUnitRecord(const VyrBattleUnitRecord& record,
                                        VyrBattleUnitRecord::DataType type) {
         return record.GetCount(type);
     }
-    // The best of a match: points by attack, receives, points by serve and by block, faults.
-    static std::vector<uint16_t> GetBestRecordList(const std::vector<const VyrBattleUnitRecord*>& records);
-    static std::string GetRecordTypeName(VyrBattleUnitRecord::DataType type);
 };
 
 }  // namespace vyr

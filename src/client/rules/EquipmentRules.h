@@ -35,8 +35,7 @@ class EquipmentRules {
 
     static std::vector<RewardGoodFixed> GetEquipmentRecipeMaterialList(int32_t classId,
                                                                        int32_t schoolClassId);
-    static bool IsCanEquipmentEquip(const UnitInstance& unit);   // something that it needs is there
-    static bool IsCanEquipmentRecipe(const UnitInstance& unit);  // or can be made
+    static bool IsCanEquipmentEquip(const UnitInstance& unit);  // something that it needs is there
     static bool IsEquipmentPieceNeeded(int32_t classId, int32_t schoolClassId);
     static bool IsNeedUnit(const UnitInstance& unit, int32_t classId, int32_t schoolClassId);
     static std::vector<std::shared_ptr<UnitInstance>> GetEquipmentPieceNeedUnitList(int32_t classId,
@@ -47,6 +46,10 @@ class EquipmentRules {
                                             RewardInstanceType dataType, UnitType unitType);
     static bool CanMaxRank(uint8_t rank, int32_t maxRank, int32_t piece, RewardInstanceType dataType,
                            UnitType unitType);
+
+    // ---- nobody uses these so far ----
+
+    static bool IsCanEquipmentRecipe(const UnitInstance& unit);  // or can be made
 };
 
 }  // namespace vyr

@@ -1,4 +1,5 @@
-// What a gacha can give, and what it costs now.
+// What a gacha can give, and what it costs now. Today's prices stand in GachaToday.cpp, the rewards for
+// points in GachaMileage.cpp.
 #pragma once
 #include "core/common/DateTime.h"
 #include "data/records/RecordNames.h"
@@ -19,10 +20,13 @@ class GachaRules {
                                                                     int32_t pickUpIndex);
 
     static bool IsFreeGacha(const GachaScheduleInstance& schedule, DateTime now);
-    static bool IsDiscountBillingGacha(const GachaScheduleInstance& schedule, DateTime now);
     // The next reward for points, and the points it takes; none and a number out of reach after the last.
     static RewardGoodFixed GetGachaNextMileageReward(uint32_t scheduleId);
     static int32_t GetGachaNextMileageRewardPoint(uint32_t scheduleId);
+
+    // ---- nobody uses these so far ----
+
+    static bool IsDiscountBillingGacha(const GachaScheduleInstance& schedule, DateTime now);
 };
 
 }  // namespace vyr

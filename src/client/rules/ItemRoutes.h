@@ -1,4 +1,4 @@
-// Where an item can be got: stages, events, dungeons, stores, gachas.
+// Where an item can be got: stages, events, dungeons, stores, gachas. The stores stand in StoreRoutes.cpp.
 #pragma once
 #include <vector>
 

@@ -1,4 +1,5 @@
-// How goods are shown: their picture, their order, and long lists of them cut short.
+// How goods are shown: their picture, their order, and long lists of them cut short. What depends on the
+// player and on events stands in DropEvents.cpp.
 #pragma once
 #include <string>
 #include <vector>
@@ -50,6 +51,9 @@ class RewardDisplay {
     static int32_t GetDropEventPercent(const RewardGoodFixed& good, DropEventScheduleInstance::ModeType mode,
                                        DateTime now);
     static bool IsOpenSchedule(const DropEventScheduleInstance& schedule);  // its mode is open to the player
+
+    // ---- nobody uses these so far ----
+
     static void SetDropEventRewardIcon(GoodType type, int32_t typeValue, int32_t bonusPercent, Sprite& sprite,
                                        Picture& picture, Label& percentLabel);
 };

@@ -31,9 +31,6 @@ class RoomRules {
     static bool IsWallObject(ObjectType type) { return RoomPlaces::IsWallObject(type); }
     static std::string GetMyRoomObjectSize(const MyRoomObjectInfo& info);
     static std::string GetTextBuffValueMyRoomObject(const MyRoomObjectInfo& info, bool isNextLevel);
-    static std::string GetMyRoomObjectCoolTimeRewardText(const MyRoomObjectInfo::CoolTimeRewardData& reward,
-                                                         int32_t objectLevel, float operatorAddPer);
-    static int32_t GetMyRoomInventoryObjectCount();
     static bool IsMyRoomTypeRent(uint8_t roomId);
 
     static bool IsMyRoomObjectBonusUnit(const MyRoomObjectInfo& info, RewardInstanceType type, uint64_t id);
@@ -55,6 +52,12 @@ class RoomRules {
     // A place is empty, or whoever works there is tired.
     static bool NeedShowAlarmMyRoom(const MyRoomInstance& room);
     static bool NeedShowAlarmMyRoomObject(const MyRoomObjectInstance& object);
+
+    // ---- nobody uses these so far ----
+
+    static std::string GetMyRoomObjectCoolTimeRewardText(const MyRoomObjectInfo::CoolTimeRewardData& reward,
+                                                         int32_t objectLevel, float operatorAddPer);
+    static int32_t GetMyRoomInventoryObjectCount();
 };
 
 }  // namespace vyr

@@ -1,6 +1,5 @@
 // The client's own rules, a class for each subject. This header only tells where they are: include the one that
-// you need. What is known as a function of ClientConsts or ClientExtention stands in one of them, too:
-// git grep -n IsOpenStore src/client/rules.
+// you need. Which of them has a function tells git grep -n IsOpenStore src/client/rules.
 //
 //   BattleForm      the condition and health with which a unit goes into a match
 //   ClanRules       marks, helps and donations of clans, and errors that mean that the player is in none

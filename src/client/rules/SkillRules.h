@@ -19,8 +19,6 @@ class SkillRules {
 
     static Skills GetUnitSkillList(const UnitInfo& info, UnitSkillType type);
     static Skills GetUnitSkillList(const UnitInfo& info, UnitSkillType type, SkillInfo::SkillType skillType);
-    static Skills GetOriginUnitSkillList(const UnitInstance& unit, UnitSkillType type,
-                                         SkillInfo::SkillType skillType);  // first forms
     static Skills GetCurrentUnitSkillList(const UnitInstance& unit, UnitSkillType type,
                                           SkillInfo::SkillType skillType);  // the forms it has reached
     // None when no form belongs to the rank that the unit has opened.
@@ -38,6 +36,11 @@ class SkillRules {
     // How that skill of a unit is staged: a row of SkillDirectionInfo; 0 for none.
     static int32_t GetSkillDirectionId(const UnitSkillInfo::SkillData* skill);
     static HashSet<int32_t> GetUnfavorableSkillGroupIds(const SkillInfo& info);  // it does badly against them
+
+    // ---- nobody uses these so far ----
+
+    static Skills GetOriginUnitSkillList(const UnitInstance& unit, UnitSkillType type,
+                                         SkillInfo::SkillType skillType);  // first forms
 };
 
 }  // namespace vyr

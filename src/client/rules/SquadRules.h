@@ -29,10 +29,6 @@ class SquadRules {
                                                      const StatMap<float>& addTitleStats);
 
     static bool IsExistUnit(const DeckInstance& deck, uint64_t id);
-    static bool IsMainUnit(const DeckInstance& deck, uint64_t id);
-    static bool IsBackupUnit(const DeckInstance& deck, uint64_t id);
-    static bool IsExistGroupId(const DeckInstance& deck, int32_t groupId);
-    static bool IsExistLibero(const DeckInstance& deck);
     static void RemoveUnit(DeckInstance& deck, uint64_t id);
 
     static std::shared_ptr<DeckInstance> MakeCopyDeck(const DeckInstance& deck);
@@ -55,6 +51,13 @@ class SquadRules {
                                      bool isDefence, Label& label, bool isReadyPopup);
     // It pulses when the opponents are stronger.
     static void ShowPower(Label& label, LanguageKey title, bool isDefence, int32_t power, int32_t toBeat);
+
+    // ---- nobody uses these so far ----
+
+    static bool IsMainUnit(const DeckInstance& deck, uint64_t id);
+    static bool IsBackupUnit(const DeckInstance& deck, uint64_t id);
+    static bool IsExistGroupId(const DeckInstance& deck, int32_t groupId);
+    static bool IsExistLibero(const DeckInstance& deck);
 };
 
 }  // namespace vyr

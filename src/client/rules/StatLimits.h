@@ -38,8 +38,11 @@ class StatLimits {
         static constexpr float MaxScreenWidthRate = 20 / 9.f;
         static constexpr float MaxScreenHeightRate = 9 / 16.f;
         static int32_t MaxSkillRarity();
-        static int32_t MaxEquipmentRarity();
         static int32_t MaxEquipmentTier();
+
+        // ---- nobody uses these so far ----
+
+        static int32_t MaxEquipmentRarity();
     };
     struct Battle {
         static constexpr int32_t ScoreSound = 90029;
@@ -48,10 +51,13 @@ class StatLimits {
     static int32_t GetStatMaxValue(StatType type);
     static float GetSkillStatMaxValue(StatType type);  // None: the power of skills
     static Color GetStatColor(StatType type, int32_t value);
-    static Color GetSkillStatColor(StatType type, int32_t value);
     static Color GetOverallColor(int32_t nowValue, int32_t maxValue);
     // The same for numbers: full red can hardly be read on blue.
     static constexpr Color ForLetters(Color judged) { return Lerp(judged, {1, 1, 1}, 0.35f); }
+
+    // ---- nobody uses these so far ----
+
+    static Color GetSkillStatColor(StatType type, int32_t value);
 };
 
 }  // namespace vyr

@@ -29,7 +29,6 @@ class StoreRules {
     static RewardGoodFixed GetFixedReward(const StoreInfo& store, bool getFinal);
     static std::shared_ptr<StoreEventScheduleInstance> GetStoreEventSchedule(const StoreInfo& store);
     static RewardGoodFixed GetStoreEventFinalReward(const RewardGoodFixed& reward, uint32_t storeEventId);
-    static std::string GetPriceString(double price);
 
     // Packages and step packages are bought like other goods: by the row that tells their price.
     static const StoreInfo* FindSaleOf(GoodType package, int32_t classId);
@@ -38,6 +37,10 @@ class StoreRules {
     static bool IsShowAblePackageSchedule(const PackageScheduleInstance& schedule);
     static bool IsShowAblePackageSchedule(const PackageScheduleInstance& schedule, PackageGroup group);
     static bool IsOpenPackagePopup(const PackagePopupInstance& popup, DateTime now);
+
+    // ---- nobody uses these so far ----
+
+    static std::string GetPriceString(double price);
 };
 
 }  // namespace vyr

@@ -60,6 +60,9 @@ class UnitStats {
     static uint8_t GetNeedRank(const FanCoinInfo& info, int32_t level);
 
     static int32_t GetDelegateUnitClassId(int32_t groupId);  // who stands for the group
+
+    // ---- nobody uses these so far ----
+
     static int32_t GetUnitClassIdByGroup(UnitType type, int32_t groupId);
     static int32_t GetUnitClassIdBySchool(UnitType type, int32_t school);
 };

@@ -1,4 +1,5 @@
-// Whether a unit or coach can grow now: the rules allow it, and the player can pay for it.
+// Whether a unit or coach can grow now: the rules allow it, and the player can pay for it. Skills stand in
+// SkillPlans.cpp.
 #pragma once
 #include "core/common/Collections.h"
 #include "data/records/RecordNames.h"

@@ -67,7 +67,6 @@ class QzDragPanel : public Component {
     // With refreshPosition the list goes back to its start, otherwise it stays where it is.
     void SetTotalCount(int count, bool refreshPosition, int totalExtraLength = 0);
     void ResetData(bool refreshPosition);                       // shows the same items anew
-    void ForceSetAllExtraLength(const std::vector<int>& sums);  // of each line with all before it
     void ImmediateRefreshObjects();                             // all views anew at the present position
 
     void MoveByScroll(float fraction);  // of the whole way
@@ -88,11 +87,15 @@ class QzDragPanel : public Component {
 
     Panel* GetPanel() const;
     engine::ScrollView* ScrollView() const;
-    void SetPanelDepth(int depth);
     void SetEnableScrollView(bool isEnabled);
 
     void OnLateStep() override;
     void OnCopy(const Component& original) override;
+
+    // ---- nobody uses these so far ----
+
+    void ForceSetAllExtraLength(const std::vector<int>& sums);  // of each line with all before it
+    void SetPanelDepth(int depth);
 
   private:
     struct Callbacks {

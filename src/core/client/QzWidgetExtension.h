@@ -22,8 +22,10 @@ void SetDepth(Widget& widget, int depth);
 // Writes a text letter by letter, so many a second.
 void PlayTextLabel(Label& label, std::string fullText, float speed,
                    std::function<void()> finishAction = nullptr);
-Routine PlayTextLabelEnumerable(Ref<Label> label, std::string fullText, float speed);
 
+// ---- nobody uses these so far ----
+
+Routine PlayTextLabelEnumerable(Ref<Label> label, std::string fullText, float speed);
 RoutineHandle PlayColor(Widget& widget, Color color, float time,
                         std::function<void()> finishAction = nullptr);
 

@@ -1,4 +1,5 @@
-// The bases of data-table rows and of the records that are kept under an id.
+// The bases of data-table rows and of the records that are kept under an id. How a row is read stands in
+// XmlDataExtension.cpp.
 #pragma once
 #include "core/common/SerializeData.h"
 

@@ -15,12 +15,9 @@ namespace CommonDataTypeExtension {
 
 // 0, or false, when the text does not read.
 int32_t ToInt(std::string_view text);
-int64_t ToInt64(std::string_view text);
 uint32_t ToUInt(std::string_view text);
 uint8_t ToByte(std::string_view text);
 float ToFloat(std::string_view text);
-double ToDouble(std::string_view text);
-bool ToBoolean(std::string_view text);
 
 template <class E>
     requires std::is_enum_v<E>
@@ -47,16 +44,10 @@ E ToEnum(std::string_view text) {
 
 bool IsSameDay(DateTime d1, DateTime d2);
 Vec3 MakeNotBeZero(Vec3 v);  // no component nearer to 0 than 0.01
-float Dist2(Vec2 a, Vec2 b);
 
 template <class Items, class T>
 bool Contains(const Items& items, const T& val) {
     return std::find(items.begin(), items.end(), val) != items.end();
-}
-
-template <class Items>
-void Swap(Items& items, int32_t a, int32_t b) {
-    if (a != b) std::swap(items[a], items[b]);
 }
 
 // One element of a list, set or map. Of an empty one it is an IndexError.
@@ -87,6 +78,17 @@ K GetKeyByProbability(const Dict<K, int32_t>& weights) {
         if (drawn < sum) return key;
     }
     return K();
+}
+
+// ---- nobody uses these so far ----
+
+int64_t ToInt64(std::string_view text);
+double ToDouble(std::string_view text);
+bool ToBoolean(std::string_view text);
+float Dist2(Vec2 a, Vec2 b);
+template <class Items>
+void Swap(Items& items, int32_t a, int32_t b) {
+    if (a != b) std::swap(items[a], items[b]);
 }
 
 }  // namespace CommonDataTypeExtension

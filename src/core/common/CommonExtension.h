@@ -16,11 +16,6 @@ V SafeGet(const Dict<K, V>& dict, const std::type_identity_t<K>& key) {
     return value ? *value : V();
 }
 
-template <class K, class V>
-void AddOrSet(Dict<K, V>& dict, std::type_identity_t<K> key, std::type_identity_t<V> value) {
-    dict.Set(std::move(key), std::move(value));
-}
-
 // Adds to what is stored; whole numbers wrap around in their own width.
 template <class K, class V>
 void AddValue(Dict<K, V>& dict, const std::type_identity_t<K>& key, std::type_identity_t<V> amount) {
@@ -38,16 +33,6 @@ template <class Items>
 typename Items::value_type GetRandomOne(const Items& items) {  // the default value when there is none
     if (items.size() == 0) return {};
     return *std::next(items.begin(), QzRandom::Next(static_cast<int32_t>(items.size())));
-}
-
-template <class Items, class Predicate>
-bool QzAny(const Items& items, Predicate predicate) {
-    return std::any_of(items.begin(), items.end(), predicate);
-}
-
-template <class Items, class Predicate>
-int32_t QzCount(const Items& items, Predicate predicate) {
-    return static_cast<int32_t>(std::count_if(items.begin(), items.end(), predicate));
 }
 
 // Where a value belongs in a list whose keys fall: after all equal ones. The value is a key, or has one.
@@ -73,10 +58,6 @@ void ReOrderList(Items& items, Key key) {
         }
     }
 }
-template <class Items, class Key>
-void ReOrderArray(Items& items, Key key) {
-    ReOrderList(items, key);
-}
 
 // ---- records ----
 
@@ -88,16 +69,6 @@ std::unique_ptr<T> GetXElementData(const XElement& e, const char* name) {
     auto data = std::make_unique<T>();
     data->SetData(child);
     return data;
-}
-
-// A record read again as a richer type of the same binary form.
-template <class T>
-std::unique_ptr<T> UpCasting(const ISerializeData& record) {
-    std::vector<uint8_t> bytes = ToBytes(record);
-    auto richer = std::make_unique<T>();
-    int32_t index = 0;
-    richer->Deserialize(bytes, index);
-    return richer;
 }
 
 // ---- texts for the log ----
@@ -164,5 +135,33 @@ bool IsSameWeek(DateTime d1, DateTime d2);  // from Sunday to Saturday
 bool IsSameMonth(DateTime d1, DateTime d2);
 DateTime GetLatestPastSunday(DateTime t);     // its midnight; a Sunday itself
 DateTime GetNearestFutureSunday(DateTime t);  // of a Sunday the next one
+
+// ---- nobody uses these so far ----
+
+template <class K, class V>
+void AddOrSet(Dict<K, V>& dict, std::type_identity_t<K> key, std::type_identity_t<V> value) {
+    dict.Set(std::move(key), std::move(value));
+}
+template <class Items, class Predicate>
+bool QzAny(const Items& items, Predicate predicate) {
+    return std::any_of(items.begin(), items.end(), predicate);
+}
+template <class Items, class Predicate>
+int32_t QzCount(const Items& items, Predicate predicate) {
+    return static_cast<int32_t>(std::count_if(items.begin(), items.end(), predicate));
+}
+template <class Items, class Key>
+void ReOrderArray(Items& items, Key key) {
+    ReOrderList(items, key);
+}
+// A record read again as a richer type of the same binary form.
+template <class T>
+std::unique_ptr<T> UpCasting(const ISerializeData& record) {
+    std::vector<uint8_t> bytes = ToBytes(record);
+    auto richer = std::make_unique<T>();
+    int32_t index = 0;
+    richer->Deserialize(bytes, index);
+    return richer;
+}
 
 }  // namespace vyr::CommonExtension

@@ -17,6 +17,8 @@ Array<uint32_t> ParseUInt32Array(std::string_view text, bool ignoreZero = false)
 Array<float> ParseFloatArray(std::string_view text);
 Array<std::string> ParseStringArray(std::string_view text);  // words with white space between them are one
 
+// ---- nobody uses these so far ----
+
 std::string ToIntArrayString(const Array<int32_t>& val);  // "1, 2, 3"
 
 }  // namespace QzText

@@ -112,7 +112,6 @@ class PosStruct {
     PosStruct Up() const { return {x, y + 1}; }
     PosStruct Down() const { return {x, y - 1}; }
     PosStruct GetPos(Direction dir) const;
-    void SetNearsPositions(std::span<PosStruct> array) const;  // left, right, up, down
     bool IsNearByPos(PosStruct pos) const;                     // one of the eight cells around
     int32_t GetDistance(PosStruct pos) const;                  // steps along the grid
     int32_t GetHashCode() const { return x + y * 16; }
@@ -123,6 +122,10 @@ class PosStruct {
     friend constexpr bool operator==(PosStruct a, PosStruct b) = default;
 
     void VisitFields(FieldVisitor& visitor) { VisitNamed(visitor, "x, y", x, y); }
+
+    // ---- nobody uses these so far ----
+
+    void SetNearsPositions(std::span<PosStruct> array) const;  // left, right, up, down
 };
 
 // A rectangle whose x and y are its lower corner.

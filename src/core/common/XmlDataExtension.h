@@ -17,7 +17,6 @@ struct Color32 {
 int32_t GetInt(const XElement& e, const char* name, int32_t defaultValue = 0);
 uint32_t GetUInt(const XElement& e, const char* name);
 int16_t GetInt16(const XElement& e, const char* name);
-uint16_t GetUInt16(const XElement& e, const char* name);
 int64_t GetInt64(const XElement& e, const char* name);
 uint8_t GetByte(const XElement& e, const char* name, uint8_t defaultValue = 0);
 int8_t GetSByte(const XElement& e, const char* name, int8_t defaultValue = 0);
@@ -110,6 +109,10 @@ void SetAttributeVector2(const XElement& e, const char* name, Vec2 value);
 void SetAttributeVector2(const XElement& e, const char* name, Vec2Int value);
 void SetAttributeVector3(const XElement& e, const char* name, Vec3 value);
 void SetAttributeVector4(const XElement& e, const char* name, Vec4 value);
+
+// ---- nobody uses these so far ----
+
+uint16_t GetUInt16(const XElement& e, const char* name);
 void SetIntArray(const XElement& e, const char* name, const Array<int32_t>& values);
 
 }  // namespace vyr

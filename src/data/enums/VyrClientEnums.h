@@ -13,7 +13,6 @@ ENUM(RefereeAniType, int32_t, None, Idle, ReadyServe_1, ReadyServe_2, Ball_In, B
 namespace VyrClientEnums {
 
 // By the value of the member, in small letters: UnitAniNames()[4] is "walk".
-const std::vector<std::string>& UnitPartNames();
 const std::vector<std::string>& UnitAniNames();
 const std::vector<std::string>& ExtraUnitAniNames();
 const std::vector<std::string>& RefereeAniNames();
@@ -21,6 +20,10 @@ const std::vector<std::string>& RefereeAniNames();
 constexpr bool IsLoopingAni(UnitAniType type) {
     return type == UnitAniType::Wait || type == UnitAniType::Run || type == UnitAniType::RunBack;
 }
+
+// ---- nobody uses these so far ----
+
+const std::vector<std::string>& UnitPartNames();
 
 }  // namespace VyrClientEnums
 }  // namespace vyr

@@ -1,5 +1,6 @@
 // What the player reads about goods, skills, stages, quests and rooms, put together from the language's
-// texts. Where a text is missing, its key shows.
+// texts. Where a text is missing, its key shows. Those of goods stand in GoodTexts.cpp, those of skills,
+// stages, quests and rooms in ConditionTexts.cpp.
 #pragma once
 #include <functional>
 
@@ -35,8 +36,6 @@ class GameTexts {
     // ---- names of values ----
 
     static std::string GetUnitTypeName(UnitType type) { return Named("UnitType", type); }
-    static std::string GetSoulName(PropertyType type) { return Named("", type); }
-    static std::string GetSoulText(PropertyType type) { return Named("", type, "Text"); }
     static std::string GetStatName(StatType type) {
         return type == StatType::None ? "" : Named("Stat", type);
     }
@@ -77,8 +76,6 @@ class GameTexts {
     static std::string GetMiniGachaGameMissionTypeName(MiniGachaGameInfo::MissionType type) {
         return Named("MiniGachaGame", type);
     }
-    static std::string GetClanMemoTypeText(ClanMemoInstance::MemoType type,
-                                           const std::vector<std::string>& arguments);
     static std::string GetClanLevelUpConditionText(const ClanInfo::ConditionData& condition);
     static std::string GetCharacterOrderTypeName(CharacterOrderType type);
     static std::string GetSkillPieceRarityName(int32_t rarity);
@@ -119,6 +116,13 @@ class GameTexts {
     static std::string Named(const char* before, E value, const char* after = "") {
         return ByKey(before + EnumName(value) + after);
     }
+
+    // ---- nobody uses these so far ----
+
+    static std::string GetSoulName(PropertyType type) { return Named("", type); }
+    static std::string GetSoulText(PropertyType type) { return Named("", type, "Text"); }
+    static std::string GetClanMemoTypeText(ClanMemoInstance::MemoType type,
+                                           const std::vector<std::string>& arguments);
 
   private:
     static std::string ByKey(const std::string& key);

@@ -26,16 +26,19 @@ class MailInstance : public SerializeData {
     DateTime ExpireDate;
     DateTime RewardDate;  // when the good was taken; only logs tell it
 
-    static MailType GetMailType(int32_t mailClassId) {
-        return mailClassId < 1000 ? static_cast<MailType>(mailClassId) : MailType::Custom;
-    }
     static bool IsGoodTypeForTakeAll(GoodType goodType, int32_t typeValue);
     bool IsEternalMail() const { return ExpireDate > DateTime(2040, 1, 1); }
     bool IsForbiddenDate(DateTime now) const { return now < ForbiddenDate; }
     bool IsForbiddenLevel(int32_t playerLevel) const { return playerLevel < ForbiddenLevel; }
-    int32_t GetSerializeLength() const;  // an estimate for cutting pages, below the real size
     FIELDS(Id, Type, TypeValue1, TypeValue2, Text, RewardType, RewardValue, RewardValue2, Count, State,
            ReceiveDate, ForbiddenDate, ForbiddenLevel, ExpireDate)
+
+    // ---- nobody uses these so far ----
+
+    static MailType GetMailType(int32_t mailClassId) {
+        return mailClassId < 1000 ? static_cast<MailType>(mailClassId) : MailType::Custom;
+    }
+    int32_t GetSerializeLength() const;  // an estimate for cutting pages, below the real size
 };
 
 struct LoggedMail : MailInstance {

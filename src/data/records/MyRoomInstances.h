@@ -113,7 +113,6 @@ struct MyRoomProperty : SerializeData {
 
     static uint32_t GetTimeId(DateTime date);
     static DateTime GetDateTimeFromTimeId(uint32_t timeId);
-    static uint32_t GetNextWeekTimeId(uint32_t timeId);
     void SetSaveCoin(int32_t coin);  // at most what can be kept
 
     // Makes the coins of all hours until now, up to the ceiling.
@@ -127,6 +126,10 @@ struct MyRoomProperty : SerializeData {
 
     FIELDS(LatestRewardTimeId, SaveCoin, BeautyRewardStep, BestBeautyPoint, SumLikeCnt, BackGround,
            FirstReward)
+
+    // ---- nobody uses these so far ----
+
+    static uint32_t GetNextWeekTimeId(uint32_t timeId);
 
   private:
     bool RefreshSaveCoins(const std::vector<MyRoomInstance*>& rooms, DateTime now,

@@ -50,10 +50,6 @@ class ObjectPool {
 class VyrBattlePool {
   public:
     template <Recyclable T>
-    static void MakeInitialPool(int32_t firstCount) {
-        Of<T>.Fill(firstCount);
-    }
-    template <Recyclable T>
     static std::unique_ptr<T> GetObjectFromPool() {
         return Of<T>.Take();
     }
@@ -65,6 +61,13 @@ class VyrBattlePool {
     static void ReturnToPool(engine::Dict<K, std::unique_ptr<T>>& objects) {
         for (auto& [key, object] : objects) Of<T>.Return(std::move(object));
         objects.Clear();
+    }
+
+    // ---- nobody uses these so far ----
+
+    template <Recyclable T>
+    static void MakeInitialPool(int32_t firstCount) {
+        Of<T>.Fill(firstCount);
     }
 
   private:

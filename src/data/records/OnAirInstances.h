@@ -116,8 +116,11 @@ struct OnAirUnitCondition {
     Array<uint8_t> ConditionTeam_1 = Array<uint8_t>(size_t{12});
     Array<uint8_t> ConditionTeam_2 = Array<uint8_t>(size_t{12});
 
-    const Array<uint8_t>* GetTeamCondition(uint8_t team) const;  // none for other teams than 1 and 2
     NAMED_FIELDS(GameId, ConditionTeam_1, ConditionTeam_2)
+
+    // ---- nobody uses these so far ----
+
+    const Array<uint8_t>* GetTeamCondition(uint8_t team) const;  // none for other teams than 1 and 2
 };
 
 }  // namespace vyr

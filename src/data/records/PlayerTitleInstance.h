@@ -12,8 +12,11 @@ class PlayerTitleItemInstance : public RewardInstance {
     DateTime ExpireDate;
 
     RewardInstanceType Type() const override { return RewardInstanceType::PlayerTitleItem; }
-    bool IsPermanent() const { return ExpireDate > DateTime(2050, 1, 1); }  // such dates mean never
     FIELDS(ClassId, ExpireDate)
+
+    // ---- nobody uses these so far ----
+
+    bool IsPermanent() const { return ExpireDate > DateTime(2050, 1, 1); }  // such dates mean never
 };
 
 struct PlayerTitleInstance : SerializeData {

@@ -18,10 +18,6 @@ class PropertyInstance : public ISerializeData {
     int32_t GetProperty(PropertyType type) const;  // rubies of both origins under RubyCommon
     void SetProperty(PropertyType type, int32_t val);
     static int32_t GetMaxProperty(PropertyType type);
-    static bool IsSoulProperty(PropertyType type) {
-        return type >= PropertyType::SOUL_START && type <= PropertyType::SOUL_END;
-    }
-    void ClearProperties();
 
     int32_t GetPieceGold(GoodType pieceGoldType, UnitType unitType) const;
     void SetPieceGold(GoodType pieceGoldType, UnitType unitType, int32_t cnt);
@@ -33,6 +29,13 @@ class PropertyInstance : public ISerializeData {
     void Deserialize(ConstBytes buffer, int32_t& index) override;
     NAMED_FIELDS(StaminaDate, PvpCoinStackCount, PvpCoinCoolTimeDate, Properties, PieceGoldUnit,
                  PieceGoldCoach)
+
+    // ---- nobody uses these so far ----
+
+    static bool IsSoulProperty(PropertyType type) {
+        return type >= PropertyType::SOUL_START && type <= PropertyType::SOUL_END;
+    }
+    void ClearProperties();
 };
 
 }  // namespace vyr

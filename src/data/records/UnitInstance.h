@@ -125,8 +125,6 @@ class UnitInstance : public UnitSimpleInstance, public IUnit {
     static int32_t GetUnitPieceForRankUp(RewardInstanceType dataType, vyr::UnitType unitType,
                                          uint8_t currentRank);
     static int32_t GetGoldPriceForTierUp(vyr::UnitType unitType, uint8_t currentTier);
-    static int32_t GetEquipTierClassId(int32_t schoolId, Position position, EquipType equipType,
-                                       uint8_t tier);
     // The key of an EquipmentInstance.
     std::pair<int32_t, int32_t> GetEquipTierClassKey(EquipType equipType) const;
 
@@ -143,6 +141,11 @@ class UnitInstance : public UnitSimpleInstance, public IUnit {
     void DeserializeMyRoom(ConstBytes buffer, int32_t& index);
     // None without bytes, and when they cannot be read.
     static List<std::shared_ptr<UnitInstance>> GetMyRoomUnitList(ConstBytes buffer);
+
+    // ---- nobody uses these so far ----
+
+    static int32_t GetEquipTierClassId(int32_t schoolId, Position position, EquipType equipType,
+                                       uint8_t tier);
 
   protected:
     void SerializeDetail(Bytes buffer, int32_t& index) const override;

@@ -15,10 +15,6 @@ class VyrBattleSchoolStat : public SerializeData {
     void SetSchool(int32_t schoolClassId) { SchoolClassId = schoolClassId; }
     void Recycle();  // the school stays
 
-    bool HasTempSchoolCollection(CollectType type) const { return _tempCollections.Contains(type); }
-    const SchoolCollectionInstance* GetSchoolCollectionInstance(CollectType type) const {
-        return _tempCollections.Find(type);
-    }
     // Waits to be applied, unless it is of another school or one of its kind waits already.
     void AddTempSchoolCollection(const SchoolCollectionInstance& collection);
     void ApplySchoolCollection();
@@ -30,6 +26,13 @@ class VyrBattleSchoolStat : public SerializeData {
     void Serialize(Bytes buffer, int32_t& index) const override;
     void Deserialize(ConstBytes buffer, int32_t& index) override;
     void VisitFields(FieldVisitor& visitor) { VisitNamed(visitor, "SchoolClassId", SchoolClassId); }
+
+    // ---- nobody uses these so far ----
+
+    bool HasTempSchoolCollection(CollectType type) const { return _tempCollections.Contains(type); }
+    const SchoolCollectionInstance* GetSchoolCollectionInstance(CollectType type) const {
+        return _tempCollections.Find(type);
+    }
 
   private:
     Dict<CollectType, SchoolCollectionInstance> _tempCollections;

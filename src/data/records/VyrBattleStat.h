@@ -28,7 +28,6 @@ class VyrBattleStat {
         for (StatType stat : StatTypes)
             _stats[static_cast<size_t>(stat)] = static_cast<float>(customStat.GetStat(stat));
     }
-    void SetRandomStat();
 
     void AddStat(StatType type, float add) { _stats.at(static_cast<size_t>(type)) += add; }
     void AddEquipmentStat(const EquipmentInfo& equipment);
@@ -47,6 +46,10 @@ class VyrBattleStat {
     // Who knows the player's broadcast levels answers for them here; without it they are 0.
     static void SetVyrTvUnitLevelProvider(std::function<int32_t(int32_t unitClassId)> provider);
     static int32_t GetVyrTvUnitStatLevel(int32_t unitClassId);
+
+    // ---- nobody uses these so far ----
+
+    void SetRandomStat();
 
   private:
     std::array<float, StatTypes.size()> _stats{};

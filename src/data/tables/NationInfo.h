@@ -42,9 +42,10 @@ class NationInfo {
     };
 
     explicit NationInfo(const XElement& category);
+    // None for some markets.
     const NationData* GetNationData(NationType type) const {
         return _nations.Find(type);
-    }  // none for some markets
+    }
 
   private:
     Dict<NationType, NationData> _nations;

@@ -40,8 +40,6 @@ class QuestInfo : public CommonInfo {
 
     const std::vector<RewardGoodFixed>& GetRewards(int32_t playerLevel) const;
 
-    static const std::vector<QuestCategory>& AllQuestCategories() { return EnumMembers<QuestCategory>(); }
-    static QuestType GetQuestTypeFromGachaType(GachaType gachaType);
     static bool IsClientCheckQuest(QuestType questType);  // the client itself finds out about these
 
     using Quests = Dict<int32_t, const QuestInfo*>;
@@ -51,6 +49,11 @@ class QuestInfo : public CommonInfo {
     static const Quests& TitleQuests();
     static const std::vector<const QuestInfo*>& FirstNormalQuests();  // open from the start
     static void InitStatic(const InfoDict<QuestInfo>& infos);
+
+    // ---- nobody uses these so far ----
+
+    static const std::vector<QuestCategory>& AllQuestCategories() { return EnumMembers<QuestCategory>(); }
+    static QuestType GetQuestTypeFromGachaType(GachaType gachaType);
 
   protected:
     void SetData(const XElement& e) override;

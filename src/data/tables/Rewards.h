@@ -1,4 +1,5 @@
-// What a grant did to a player: all amounts are the new totals, which the client takes over.
+// What a grant did to a player: all amounts are the new totals, which the client takes over. What open goods
+// become stands in FixedRewards.cpp.
 #pragma once
 #include "data/tables/RewardGood.h"
 #include "data/tables/RewardInstance.h"

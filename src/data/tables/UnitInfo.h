@@ -44,7 +44,6 @@ class UnitInfo : public CommonInfo {
     using Stats = std::array<int32_t, vyr::StatTypes.size()>;
     Stats GetGrowableStats(uint8_t rank, int32_t level, int32_t tvLevel) const;  // all ten
     int32_t GetGrowableStat(StatType type, uint8_t rank, int32_t level, int32_t tvLevel) const;
-    static int32_t GetSumLevel(uint8_t rarity, uint8_t rank, int32_t currentLevel) { return currentLevel; }
 
     static constexpr const auto& StatTypes = vyr::StatTypes;
     static constexpr const auto& StatTypeNames = vyr::StatTypeNames;
@@ -69,6 +68,10 @@ class UnitInfo : public CommonInfo {
         auto isAsRare = [=](const Info* other) { return UnitTypePoints.At(other->Type) >= points; };
         group.insert(std::ranges::find_if(group, isAsRare), info);
     }
+
+    // ---- nobody uses these so far ----
+
+    static int32_t GetSumLevel(uint8_t rarity, uint8_t rank, int32_t currentLevel) { return currentLevel; }
 
   protected:
     void SetData(const XElement& e) override;

@@ -4,7 +4,8 @@
 //   painter.Triangles(order, paint, vertices, indices);    // in any sequence: the painter sorts
 //   painter.End();
 //
-// Parts are drawn by queue, then panel, then depth, then from far to near, then as they came.
+// Parts are drawn by queue, then panel, then depth, then from far to near, then as they came. Shapes in the
+// world stand in PainterWorld.cpp, what widgets are made of in PainterPlane.cpp.
 #pragma once
 #include <glm/mat4x4.hpp>
 #include <glm/vec2.hpp>

@@ -1,7 +1,8 @@
 // Fills shapes into a texture, pixel by pixel. The painter decides what, where and in which order.
 //
 // The program draws by itself because its screens are mostly letters: SDL's software renderer needs twice the
-// time of a frame for them. So a picture is the same to the bit with a window and without.
+// time of a frame for them. So a picture is the same to the bit with a window and without. Triangles stand in
+// RasterTriangles.cpp, shapes with smooth edges in RasterShapes.cpp.
 #pragma once
 #include <glm/vec2.hpp>
 #include <optional>

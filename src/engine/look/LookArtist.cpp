@@ -73,9 +73,6 @@ class Artist {
   private:
     bool IsOn() const { return _look.State == LookState::On; }
     bool IsOff() const { return _look.State == LookState::Off; }
-    bool HasGlyph() const {
-        return _look.Sign || _look.Emoji.Code || !_look.People.empty() || !_look.Text.empty();
-    }
     LookTint TintOr(LookTint other) const { return _tint == LookTint::None ? other : _tint; }
     const TintColors& Colors(LookTint other) const { return _own ? *_own : ColorsOf(TintOr(other)); }
     static TintColors ColorsFrom(Color color) {

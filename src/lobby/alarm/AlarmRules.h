@@ -3,7 +3,8 @@
 //   AlarmRules::Count(AlarmType::Mail);                       // 0: no mark there
 //   for (const AlarmRules::Rule& rule : AlarmRules::All()) …
 //
-// The mark of a menu is on when one of those behind it is.
+// The mark of a menu is on when one of those behind it is. The rules stand by subject in the other files of
+// this folder: ClanAlarms.cpp, StoreAlarms.cpp …
 #pragma once
 #include <cstddef>
 #include <vector>

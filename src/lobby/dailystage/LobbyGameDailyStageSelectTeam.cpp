@@ -40,8 +40,8 @@ void LobbyGameDailyStageSelectTeam::ShowRecommended() {
     if (index >= std::ssize(info.Divisions)) own = nullptr;
     auto show = [&](Label& label, LanguageKey name, int32_t Division::*need) {
         label.SetText(FormatText("{0} {1}~{2}", LanguageManager::GetText(name),
-                                 before ? std::to_string(before->*need) : "",
-                                 own ? std::to_string(own->*need - 1) : ""));
+                                 before ? FormatText("{0:n0}", before->*need) : "",
+                                 own ? FormatText("{0:n0}", own->*need - 1) : ""));
     };
     show(*recommendAtkLabel, LanguageKey::StatAttack, &Division::NeedBattleAtk);
     show(*recommendDefLabel, LanguageKey::StatDefence, &Division::NeedBattleDef);

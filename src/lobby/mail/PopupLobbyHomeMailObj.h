@@ -24,6 +24,9 @@ class PopupLobbyHomeMailObj : public Component {
     void Init(std::function<void(const Mail&)> take);
     void Set(const Mail& mail, bool isLog);
     void ShowTime(DateTime now);  // in the box; the log has its date
+
+    // ---- nobody uses these so far ----
+
     const Mail& GetMail() const { return _mail; }
 
   private:

@@ -7,7 +7,8 @@
 //   room->RequestMyRoomObjectTakeReward(0, Bound(this, &Panel::Refresh));  // 0: from all objects
 //
 // Each request keeps its own end action. It comes last, when the player and the room have changed; a refusal
-// shows its text, changes nothing, and the action does not come.
+// shows its text, changes nothing, and the action does not come. The requests stand in
+// LobbyMyRoomRequests.cpp.
 #pragma once
 #include "lobby/myroom/MyRoomPlacement.h"
 

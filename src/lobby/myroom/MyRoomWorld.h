@@ -13,9 +13,10 @@ class MyRoomWorld : public Service, public MyRoomPort {
   public:
     MyRoomWorld();
 
+    // None before its screen was open.
     static LobbyMyRoom* Room() {
         return Engine::Get<MyRoomWorld>()._room;
-    }  // none before its screen was open
+    }
     static LobbyMyRoom& GetOrMake();
 
     void LobbyMyRoomObjShow(bool isShown) override;

@@ -25,10 +25,13 @@ class RoomGeometry : public RoomPlaces {
     static Vec2 GetFocusPos(const MyRoomObjectInfo& info,
                             bool isFlip);  // from the cell to the picture's middle
     static bool IsFrontRect(const QzRect& source, const QzRect& target);
-    static bool IsBackRect(const QzRect& source, const QzRect& target) { return IsFrontRect(target, source); }
 
     static float GetObjLayerStartHeight(ObjectType type);
     static float GetHeight(float zPos, ObjectType type);
+
+    // ---- nobody uses these so far ----
+
+    static bool IsBackRect(const QzRect& source, const QzRect& target) { return IsFrontRect(target, source); }
 };
 
 }  // namespace vyr

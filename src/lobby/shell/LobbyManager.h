@@ -41,7 +41,6 @@ class LobbyManager : public LobbyScreens {
     // Without an action there is no back button.
     void SetBackAction(Action backAction, const std::string& mainText, const std::string& subText);
     void SetBackText(const std::string& mainText, const std::string& subText);
-    const Action& GetBackAction() const { return _backAction; }
     void ClickBackBtn();  // also the device's back key
     void HideBackBtn();   // with the header around it; the action stays
     void ShowBackBtn();
@@ -51,7 +50,6 @@ class LobbyManager : public LobbyScreens {
     // ---- what stands around the screen ----
 
     void ShowContainer(ShowLobbyContainerType showType);
-    ShowLobbyContainerType CurrentShowContainer() const { return _currentShowContainer; }
     void ShowHall(bool isShown);  // otherwise what other cameras have drawn can be seen
     void SetHelpType(HelpType type, int32_t id);
     void ClickHelpBtn() override;
@@ -79,6 +77,11 @@ class LobbyManager : public LobbyScreens {
 
     void OnWake() override;
     void OnReady() override;
+
+    // ---- nobody uses these so far ----
+
+    const Action& GetBackAction() const { return _backAction; }
+    ShowLobbyContainerType CurrentShowContainer() const { return _currentShowContainer; }
 
   private:
     // Screens draw between the two grounds and what lies on rootPanel.

@@ -107,7 +107,6 @@ class BattleCourt : public Component {
     const VyrBattlePlayerArg& GetPlayer(uint32_t playerId) const;  // a KeyError without one
     const VyrBattleCoachArg* GetCoach(uint8_t team) const;
     bool IsMyUnit(const BattleUnit& unit) const;
-    bool IsBlockerUnit(uint32_t unitId) const { return TempBlockData.Contains(unitId); }
     const Ref<BattleBall>& Ball() const { return _ball; }
 
     // ---- Sides and distances ----
@@ -143,7 +142,6 @@ class BattleCourt : public Component {
                                                    int32_t limitTarget);
     BattleUnit* GetRandomSideUnit(const BattleUnit& unit);
     static float GetRandomBallSpeed(SkillInfo::SkillType type);
-    static float GetRandomBallFlyTime(glm::vec3 ballPos, glm::vec3 toPos, SkillInfo::SkillType type);
     static constexpr uint8_t NoTeam = 255;
     uint8_t GetScoreTeam() const;  // who gets the last point
     // For idle steps: from another source.
@@ -224,6 +222,11 @@ class BattleCourt : public Component {
     void StartBulletTime(uint32_t unitId, float timeScale);
     void StartBulletTime(uint32_t unitId, float timeScale, float unscaledPlayingTime);
     void EndBulletTime(uint32_t unitId);
+
+    // ---- nobody uses these so far ----
+
+    static float GetRandomBallFlyTime(glm::vec3 ballPos, glm::vec3 toPos, SkillInfo::SkillType type);
+    bool IsBlockerUnit(uint32_t unitId) const { return TempBlockData.Contains(unitId); }
 
   protected:
     void DropBoneEffects();

@@ -1,7 +1,7 @@
 // A unit on or beside the court: its figure, where it goes, and what is known of its stats, skills and buffs.
 //
 // It decides nothing. The playback tells it what to show; the plays of the ball time their flights to its
-// animations.
+// animations. How it shows skills stands in BattleUnitShow.cpp.
 #pragma once
 #include <functional>
 #include <glm/vec3.hpp>
@@ -93,7 +93,6 @@ class BattleUnit : public Component {
     void SetIgnoreTimeScale(bool ignore);
     void Stop(bool isReadyToAttack);  // stands still, waiting. Ready to attack: without idle steps
     void StopSkill();
-    bool IsReadyToAttack() const { return _isReadyToAttack; }
     const CommonAniInfo::AniData* GetCommonAniData(UnitAniType aniType) const;  // for its hand; none for some
     glm::vec3 GetWorldOffset(glm::vec3 offset) const;  // from its own axes into the scene's, in its size
     Object* GetServeBallProp() const;                  // where the ball lies before a serve
@@ -192,6 +191,10 @@ class BattleUnit : public Component {
                       BattleUnit* thirdBlocker);
 
     void OnStep() override;
+
+    // ---- nobody uses these so far ----
+
+    bool IsReadyToAttack() const { return _isReadyToAttack; }
 
   private:
     void MakeFigure(const VyrBattleUnitArg& arg, const BattleBackgroundData* data, int32_t school,

@@ -4,9 +4,8 @@
 
 #include "app/GameManager.h"
 #include "core/common/Numbers.h"
-#include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
-#include "data/tables/LanguageManager.h"
+#include "data/records/GameTexts.h"
 #include "data/tables/UiEtcInfo.h"
 #include "engine/Bound.h"
 #include "engine/Clock.h"
@@ -70,17 +69,6 @@ void BattleSkillContainer::Init(BattleManager& manager) {
 
 // ---- A choice begins ----
 
-static std::string GetTurnName(SkillType type) {
-    switch (type) {
-        case SkillType::Serve: return LanguageManager::GetText(LanguageKey::ShowStatServe);
-        case SkillType::Receive: return LanguageManager::GetText(LanguageKey::ShowStatReceive);
-        case SkillType::Toss: return LanguageManager::GetText(LanguageKey::ShowStatToss);
-        case SkillType::Attack: return LanguageManager::GetText(LanguageKey::ShowStatPower);
-        case SkillType::Block: return LanguageManager::GetText(LanguageKey::ShowStatBlock);
-        default: return {};
-    }
-}
-
 void BattleSkillContainer::SetUnitSkills(const SkillTurn& turn) {
     _coHide.Stop();
     _coPlay.Stop();
@@ -100,7 +88,7 @@ void BattleSkillContainer::SetUnitSkills(const SkillTurn& turn) {
 
     skillTimer->Show(unit);
     timerBar->On();
-    turnLabel->SetText(GetTurnName(turn.Type));
+    turnLabel->SetText(GameTexts::GetSkillTypeName(turn.Type));
     LayOutAgain(*timerBar->GetObject());
     SetTimerProgress(1);
     for (BattleScoreShow& banner : _manager->scoreShows) banner.Leave();  // this is its place

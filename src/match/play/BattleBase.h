@@ -173,9 +173,10 @@ class BattleBase : public BattleCourt {
     }
     // Where a substitute comes on, and whom he replaces goes off.
     virtual glm::vec3 GetEntryPlace(const BattleUnit& unit, bool isReverseCourt) const;
+    // False: it leaves the court.
     virtual bool WalkToOtherEnd(BattleUnit& unit, int32_t place) {
         return false;
-    }  // false: it leaves the court
+    }
     virtual bool IsStayingAfterMatch(const BattleUnit& unit) const { return false; }
 
   protected:

@@ -4,7 +4,8 @@
 // Notices come from a simulation on this device, from the server, or from a replay; orders go back the same
 // way. What belongs together stands in a part of its own: the choice of skills in turns, the buttons in
 // options, the cards, boards and alarms in hud/. What the court shows at each notice stands beside this file,
-// by kind: SetUpShow.cpp, RallyShow.cpp, SkillShow.cpp, SkillTimeline.cpp, StatTexts.cpp.
+// by kind: SetUpShow.cpp, RallyShow.cpp, SkillShow.cpp, SkillTimeline.cpp, StatTexts.cpp. The player's orders
+// and the ways out stand in BattleOrders.cpp.
 #pragma once
 #include <set>
 

@@ -28,11 +28,13 @@ int32_t GetBattleProbabilityAttackDig(BattleType battleType, Contestant attacker
                                       Contestant receiver);
 int32_t GetBattleProbabilityBlockScore(BattleType battleType, Contestant blocker, Contestant receiver);
 
-// The strength of a block, as screens show it.
-float GetBlockPower(const VyrBattleUnitInstance& blocker, int32_t blockSkillClassId);
-
 // For the debug action.
 void Report(const VyrBattleUnitInstance& unit, const std::string& text);
 std::string PercentText(double probability);  // 1/10000 as "12.34", below 1 as ".34"
+
+// ---- nobody uses these so far ----
+
+// The strength of a block, as screens show it.
+float GetBlockPower(const VyrBattleUnitInstance& blocker, int32_t blockSkillClassId);
 
 }  // namespace vyr::VyrBattleFunc

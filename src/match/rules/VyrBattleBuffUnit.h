@@ -44,9 +44,10 @@ class VyrBattleBuffUnit {
     // None when the unit has no buff of the group. Resetting one in place counts from the next change on.
     VyrBattleBuffInstance* GetBuffByGroupId(int32_t buffGroupId);
     bool HasBuffState(BuffInfo::BuffState buffState) const;
+    // In the order in which they came.
     const std::vector<VyrBattleBuffInstance>& Buffs() const {
         return _buffList;
-    }  // in the order in which they came
+    }
 
     float GetEffectPower(BuffInfo::BuffType type) const {
         RefreshBuffStats();

@@ -1,7 +1,8 @@
 // The rules of a match that need no match: where units stand, and which skill beats which.
 //
 // Positions 1 to 3 are the back line and 4 to 6 the front line; 1 serves, 2 and 5 are the middle; 1 and 6, 2
-// and 5, 3 and 4 stand in one column. From 7 on it is the bench.
+// and 5, 3 and 4 stand in one column. From 7 on it is the bench. Who is picked for what stands in
+// Targets.cpp, what players may ask for in Orders.cpp.
 #pragma once
 #include <span>
 
@@ -30,7 +31,6 @@ bool HasFullCourt(const DeckInstance& squad, const StageInfo* stage = nullptr);
 // 0 for positions that are not on court.
 uint8_t GetFrontPosition(uint8_t position);                // of the same column, in the front line
 uint8_t GetMainBlockerPosition(uint8_t attackerPosition);  // on the other side, facing the attacker
-uint8_t GetRandomMainBlockerPosition(uint8_t attackerPosition);
 uint8_t GetRandomSideRotatePosition(SeededRandom& rand, uint8_t position);  // beside it in its line
 constexpr BattleLineType GetBattleLine(uint8_t position) {
     return position <= 3 ? BattleLineType::Back : BattleLineType::Front;
@@ -38,7 +38,6 @@ constexpr BattleLineType GetBattleLine(uint8_t position) {
 // Over the net: diagonally, and straight on.
 bool IsCrossPosition(int32_t from, int32_t to);
 bool IsLinePosition(int32_t from, int32_t to);
-constexpr bool IsPossibleFarReceiveOut(uint8_t position) { return position != 5; }
 
 SkillInfo::ReceiveState GameStateToReceiveState(BattleGameState state);  // None for other plays
 SkillInfo::TossState GameStateToTossState(BattleGameState state);
@@ -58,6 +57,11 @@ constexpr bool IsNoMarkBlocking(SkillInfo::BlockType type) { return type == Skil
 using DebugAction = std::function<void(uint32_t unitId, const std::string& text)>;
 void SetDebugAction(DebugAction debugAction);
 const DebugAction& GetDebugAction();
+
+// ---- nobody uses these so far ----
+
+uint8_t GetRandomMainBlockerPosition(uint8_t attackerPosition);
+constexpr bool IsPossibleFarReceiveOut(uint8_t position) { return position != 5; }
 
 }  // namespace VyrBattleFunc
 }  // namespace vyr

@@ -85,10 +85,11 @@ class IVyrBattleOrder {
     Any Order;
 
     OrderType Type() const { return static_cast<OrderType>(Order.index()); }
+    // None when it is another one.
     template <class T>
     const T* To() const {
         return std::get_if<T>(&Order);
-    }  // none when it is another one
+    }
 
     std::string ToString() const;
     void Serialize(Bytes buffer, int32_t& index) const;

@@ -180,9 +180,10 @@ class VyrBattlePlay {
 
     // ---- Units ----
 
+    // None without one.
     Unit* GetUnit(uint32_t id) const {
         return id < _unitsById.size() ? _unitsById[id] : nullptr;
-    }  // none without one
+    }
     Unit& NeedUnit(uint32_t id) const {
         Unit* unit = GetUnit(id);
         if (!unit) ThrowNoUnit(id);
@@ -193,9 +194,10 @@ class VyrBattlePlay {
     Unit* GetUnitByClassId(uint8_t team, int32_t unitClassId) const;  // on court
     Unit* GetUnitByGroupId(uint8_t team, int32_t unitGroupId) const;
     const std::vector<Unit*>& GetAllUnits() const { return _units; }  // in the order of the set-up
+    // In the order of the line-up.
     std::span<Unit* const> GetTeamUnits(uint8_t team) const {
         return At(_lineUps, team);
-    }  // in the order of the line-up
+    }
     std::span<Unit* const> GetCourtUnits(uint8_t team) const {
         return GetTeamUnits(team).first(static_cast<size_t>(GetCourtTeamUnitCount(team)));
     }

@@ -88,15 +88,17 @@ class VyrBattleUnitInstance : public VyrBattleUnitBasic {
 
     // ---- Skills ----
 
+    // 0: cannot use it.
     uint8_t GetSkillLevel(const SkillData& skill) const {
         return _skillLevels[static_cast<size_t>(skill.Index)];
-    }  // 0: cannot use it
+    }
     uint8_t GetSkillLevel(int32_t skillClassId) const { return GetSkillLevel(GetSkill(skillClassId)); }
     uint8_t GetSkillRankOpen(int32_t originSkillClassId) const;
     bool HasEnoughPointForSkill(const SkillData& skill) const;
+    // As they are at any time.
     const VyrBattleActionResultSkillPoint& GetCurrentSkillPoints() const {
         return _skillPoints;
-    }  // as they are at any time
+    }
     void UseSkill(const SkillData& skill, float skillCostFactor, VyrBattlePlay* battle = nullptr);
 
     // The passive skill that fires; none when none does.

@@ -5,6 +5,7 @@
 
 #include "core/common/Files.h"
 #include "core/common/Log.h"
+#include "core/common/Numbers.h"
 #include "core/common/QzEncDec.h"
 #include "core/common/Utf8.h"
 #include "server/account/Grant.h"
@@ -194,6 +195,12 @@ uint32_t AccountStore::FindPlayer(const std::string& name) const {
     return found == _contents.Entries.end() ? 0 : found->Id;
 }
 
+uint32_t AccountStore::SearchPlayer(const std::string& name) const {
+    if (uint32_t id = FindPlayer(name)) return id;
+    auto found = std::ranges::find(_contents.Entries, ToLower(name),
+                                   [](const Entry& entry) { return ToLower(entry.Name); });
+    return found == _contents.Entries.end() ? 0 : found->Id;
+}
 bool AccountStore::IsNameTaken(const std::string& name) const { return FindPlayer(name) != 0; }
 
 void AccountStore::Rename(uint32_t id, const std::string& name) {

@@ -44,7 +44,8 @@ class AccountStore {
     void SetPartner(uint32_t id);
     std::string RenewKey(uint32_t id);  // the one before is worth nothing
     bool IsNameTaken(const std::string& name) const;
-    uint32_t FindPlayer(const std::string& name) const;  // 0: nobody has that name
+    uint32_t FindPlayer(const std::string& name) const;    // 0: nobody has that name
+    uint32_t SearchPlayer(const std::string& name) const;  // in any letter case, if need be
     void Rename(uint32_t id, const std::string& name);
     uint32_t NextSeq() { return ++_contents.LastSeq; }  // numbers what several players share
     Dict<int64_t, std::shared_ptr<ClanRecord>>& Clans() { return _contents.Clans; }

@@ -267,7 +267,7 @@ void AddFriendMessages(LocalServer& server, WebService& web) {
         return WebResponseFriendRemove();
     });
     web.On([&server](uint32_t id, const WebRequestFriendSearch& message) {
-        uint32_t found = server.Accounts().FindPlayer(message.Name.OrEmpty());
+        uint32_t found = server.Accounts().SearchPlayer(message.Name.OrEmpty());
         if (!found) throw WebRefusal{WebPacketResult::FriendNotFound};
         Friends friends(server, id);
         return WebResponseFriendSearch{friends.Describe<FriendInstance>(found, 0),

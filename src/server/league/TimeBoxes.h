@@ -1,4 +1,4 @@
-// The places in which a player's boxes wait.
+// The places in which a player's boxes wait. How they fill and open stands in TimeBoxRequests.cpp.
 #pragma once
 #include "server/league/Contests.h"
 

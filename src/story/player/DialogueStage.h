@@ -1,5 +1,5 @@
 // The stage of a story: its pictures, free texts and emoticons. The layer of the pictures can be zoomed,
-// shaken, and dragged by the player.
+// shaken, and dragged by the player. How it looks in the middle of a story stands in DialogueRestore.cpp.
 #pragma once
 #include <vector>
 

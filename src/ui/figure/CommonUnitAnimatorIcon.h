@@ -22,7 +22,6 @@ class CommonUnitAnimatorIcon : public Component {
     void Set(const UnitInfo* unit, bool isCustomModel);
     void Set(const CoachInfo* coach);
     void SetPieceCount(int32_t count);  // 0: it is no piece
-    void SetTouchContainerDepth(int depth);
 
     Beside<Widget> NAMED(widget);
     Child<Sprite> NAMED(standSprite);
@@ -30,6 +29,10 @@ class CommonUnitAnimatorIcon : public Component {
     Child<Object> NAMED(pieceObj);
     Child<Sprite> NAMED(pieceSprite, Inside(pieceObj));
     Child<Label> NAMED(pieceCountLabel, Inside(pieceObj));
+
+    // ---- nobody uses these so far ----
+
+    void SetTouchContainerDepth(int depth);
 };
 
 }  // namespace vyr

@@ -70,7 +70,6 @@ class UnitAnimator : public Component {
     void SetHealth(float health, bool isIgnoreEffectDelay = false);  // 0 to 100; below 50 it looks tired
     bool IsFatigueHealth() const;
     void SetShowHealthEffect(bool isShown);  // what a tired figure has about it
-    void MakeHealthEffect();                 // shows it at once
 
     // ---- Look ----
 
@@ -92,15 +91,20 @@ class UnitAnimator : public Component {
     // ---- Parts ----
 
     const UnitModelInfo& ModelInfo() const { return *_modelInfo; }
+    // None when it has no such.
     Object* GetBone(std::string_view name) const {
         return GetObject()->Find(name);
-    }  // none when it has no such
+    }
     Object* PelvisTran() const;
     Object* ServeTran() const;  // where it holds the ball before a serve
     const Ref<engine::Animator>& Animator() const { return _animator; }
     const Ref<Figure>& SkinnedMeshRenderer() const { return _figure; }
 
     void OnStep() override;
+
+    // ---- nobody uses these so far ----
+
+    void MakeHealthEffect();  // shows it at once
 
   private:
     static UnitAnimator* Make(const UnitModelInfo& model, const FigureLook& look, bool useFlip);

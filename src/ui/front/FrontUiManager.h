@@ -75,7 +75,6 @@ class FrontUiManager : public Component {
                                 int order = 1);
     static void ShowCommonPopup(CommonPopupValues values);
     static void WithdrawCommonPopup(std::string_view text);  // a question that has lost its sense
-    static void SetCommonPopupTextColor(Color color);        // of the one that shows
     // A line that runs in from above. An infinite one stays until it is hidden.
     static void ShowTopSlide(std::string_view text, bool isInfinite);
     static void RefreshTopSlideInfiniteText(std::string_view text);
@@ -128,6 +127,10 @@ class FrontUiManager : public Component {
     Child<ScreenFill> NAMED(blink, StartsOff);
 
     void OnWake() override;
+
+    // ---- nobody uses these so far ----
+
+    static void SetCommonPopupTextColor(Color color);  // of the one that shows
 
   private:
     void RefreshLock();

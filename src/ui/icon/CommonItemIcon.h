@@ -43,8 +43,6 @@ class CommonItemIcon : public CommonIcon {
     void SetGachaPieceGold(GoodType type, int32_t typeValue1, int32_t typeValue2, int32_t count);
     void SetDropUp(bool isShown);  // an event drops more of it
 
-    void SetDummyWidgetDimensions(float width, float height);  // the room that it takes in a list
-
     Child<Sprite> NAMED(bgSprite);      // the tile below the good
     Child<Sprite> NAMED(itemSprite);    // the good as a sprite …
     Child<Picture> NAMED(itemTexture);  // … or as a picture
@@ -67,6 +65,10 @@ class CommonItemIcon : public CommonIcon {
     Child<Label> NAMED(originalCountLabel, StartsOff);
     Child<Sprite> NAMED(dropUpSprite, StartsOff);
     Child<Widget> NAMED(dummyWidget);
+
+    // ---- nobody uses these so far ----
+
+    void SetDummyWidgetDimensions(float width, float height);  // the room that it takes in a list
 
   protected:
     void ClickSelf() override;

@@ -33,7 +33,6 @@ class CommonUnitObj : public Component {
     // Condition, health and bonuses as that kind of match counts them.
     void Set(std::shared_ptr<const UnitInstance> unit, int32_t schoolClassId, BattleType battleType,
              const StageInfo* stage, uint32_t actEventId, uint32_t eventStageId);
-    void SetNameWidth(int width);
     void SetLevelNum(int32_t level);
     void SetCondition(int32_t condition);  // 0 to 4
     void SetHealth(int32_t health);        // 0 to 100
@@ -63,6 +62,10 @@ class CommonUnitObj : public Component {
     Child<ProgressBar> NAMED(expProgressBar, Inside(infoObj));
 
     void OnWake() override;
+
+    // ---- nobody uses these so far ----
+
+    void SetNameWidth(int width);
 
   private:
     void ShowForm();

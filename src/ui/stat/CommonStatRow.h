@@ -18,7 +18,6 @@ using namespace engine;
 class CommonStatRow : public Component {
   public:
     void Init(int depth, int width, bool isDrag);
-    void SetBgSprite(std::string name);
     void SetDummyContainerDimensions(int width, int height);  // the room that it takes in a list
 
     Beside<Widget> NAMED(widget);
@@ -28,6 +27,10 @@ class CommonStatRow : public Component {
     Child<Label> NAMED(nameLabel);
     Child<Object> NAMED(valueObj);  // at the right end
     Child<Widget> NAMED(dummyContainer);
+
+    // ---- nobody uses these so far ----
+
+    void SetBgSprite(std::string name);
 
   protected:
     void ShowName(StatType type);

@@ -23,9 +23,10 @@ class QzPathRenderer : public Component {
     void AddPoints(glm::vec3 position, glm::vec3 direction);
     void RemoveLastPoint();  // hides the oldest one; the newest goes only together with all
     void Clear();
+    // Those to be seen, the oldest first.
     const std::deque<FootPrint>& PointList() const {
         return _pointList;
-    }  // those to be seen, the oldest first
+    }
 
   private:
     Beside<MeshRenderer> NAMED(_renderer);

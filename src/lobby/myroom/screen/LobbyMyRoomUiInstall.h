@@ -1,6 +1,7 @@
 // The panel for one object: a piece that stands in the room and was tapped, is being moved, comes from the
 // storage, or is tried on before it is bought. It offers what can be done with it, and decides where the
-// screen goes afterwards. Where things fit knows the room itself (MyRoomPlacement.h).
+// screen goes afterwards. Where things fit knows the room itself (MyRoomPlacement.h). What its buttons do
+// stands in LobbyMyRoomUiInstallActions.cpp.
 #pragma once
 #include <vector>
 
