@@ -833,6 +833,11 @@ TEST_F(MatchSceneTest, FriendsAreWatchedToTheEndOrNot) {
     EXPECT_FALSE(match->skillContainer->IsPlaying()) << "there is nothing to choose";
     PlayUntil([] { return IsShown("PopupBattleSimpleResult"); });
     EXPECT_EQ(TextOf("PopupBattleSimpleResult/playerNameLabels0"), "Mina");
+    PlayToLobby(SceneType::LobbyRealtimePvp);
+
+    match = watch();
+    server->Matches().Order(PlayerAccount::BotId, VyrBattleOrderGiveUp{});
+    PlayUntil([] { return IsShown("PopupBattleSimpleResult"); });
     EXPECT_EQ(Log::Count(LogLevel::Error), 0u) << Report();
 }
 
