@@ -836,8 +836,11 @@ TEST_F(MatchSceneTest, FriendsAreWatchedToTheEndOrNot) {
     PlayToLobby(SceneType::LobbyRealtimePvp);
 
     match = watch();
+    std::string other = match->Players().at(1).Name.OrEmpty();
     server->Matches().Order(PlayerAccount::BotId, VyrBattleOrderGiveUp{});
     PlayUntil([] { return IsShown("PopupBattleSimpleResult"); });
+    EXPECT_EQ(TextOf("PopupBattleSimpleResult/reasonLabel"),
+              LanguageManager::GetText(LanguageKey::OnlineBattleGaveUp, other));
     EXPECT_EQ(Log::Count(LogLevel::Error), 0u) << Report();
 }
 
