@@ -1,5 +1,9 @@
 #include "engine/Scene.h"
 
+#ifdef __GLIBC__
+#include <malloc.h>
+#endif
+
 #include "core/common/Errors.h"
 #include "core/common/Log.h"
 #include "engine/Builder.h"
@@ -212,6 +216,14 @@ bool Scenes::HasDestroyed() {
     return !state.DeadObjects.empty() || !state.DeadComponents.empty() || !state.DeadScenes.empty();
 }
 
+// The heap keeps what is freed between things that stay. A scene leaves much of it, and while scenes change nobody waits
+// for a frame.
+static void ReturnFreedMemory() {
+#ifdef __GLIBC__
+    malloc_trim(0);
+#endif
+}
+
 void Scenes::DeleteDestroyed() {
     State& state = GetState();
     auto components = std::exchange(state.DeadComponents, {});
@@ -220,6 +232,7 @@ void Scenes::DeleteDestroyed() {
     for (Component* component : components) delete component;
     for (Object* object : objects) delete object;
     for (Scene* scene : scenes) delete scene;
+    if (!scenes.empty()) ReturnFreedMemory();
 }
 
 void Scenes::Clear() {

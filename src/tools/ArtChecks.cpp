@@ -10,7 +10,7 @@
 #include "core/common/XmlDataExtension.h"
 #include "data/load/InfoManager.h"
 #include "data/tables/BattleMapInfo.h"
-#include "match/court/CourtPlace.h"
+#include "match/court/place/CourtPlace.h"
 #include "tools/ArtNames.h"
 #include "tools/InfoChecker.h"
 

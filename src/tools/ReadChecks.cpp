@@ -76,7 +76,7 @@ bool Watch(std::string_view name, const XElement& root, const std::function<void
         isRead = false;
         report.Add("[{0}] {1}", name, error.what());
     }
-    for (const std::string& fault : reads.NoMembers()) report.Add("[{0}] {1}", name, fault);
+    for (const std::string& fault : reads.BadValues()) report.Add("[{0}] {1}", name, fault);
     if (!isRead) return false;
     for (const std::string& fault : reads.FindUnread(root)) report.Add("[{0}] {1}", name, fault);
     return true;

@@ -1,5 +1,5 @@
 // The places of matches, as the match camera sees them.
-#include "match/court/CourtPlace.h"
+#include "match/court/place/CourtPlace.h"
 
 #include <gtest/gtest.h>
 
@@ -67,6 +67,17 @@ TEST_F(CourtPlaceTest, LeavesNothingBehindWhenTheNextMatchIsElsewhere) {
     }
     floor.SetPlace(CourtPlace::Of(99));
     EXPECT_EQ(Things(), hall) << "for a map that nobody knows";
+}
+
+// Who joins a broadcast is told where it is while the court is still hidden.
+TEST_F(CourtPlaceTest, StaysWhereItWasSaidToBe) {
+    Object* hidden = Object::Create("hidden");
+    hidden->Off();
+    CourtFloor& later = *Object::Create("floor", hidden)->AddComponent<CourtFloor>();
+    later.SetPlace(CourtPlace::Of(CourtPlace::Arena));
+    std::shared_ptr<Mesh> arena = later.Mesh;
+    hidden->On();
+    EXPECT_EQ(later.Mesh, arena);
 }
 
 }  // namespace

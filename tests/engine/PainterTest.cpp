@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include <glm/common.hpp>
 #include <glm/ext/matrix_clip_space.hpp>
 
 #include "core/common/Errors.h"
@@ -209,6 +210,46 @@ TEST_F(PainterTest, ShapesOfTheWorldCoverTheirArea) {
         float before = 0, after = 0;
         for (int x = 0; x < 40; x++) (x < 17 ? before : after) += std::min(At(x, y).r, 1 - At(x, y).r);
         EXPECT_NEAR(before, after, 0.02f) << "row " << y;
+    }
+}
+
+// A picture in which each pixel tells its place shows where they were read, and that what lies between is
+// mixed.
+TEST_F(PainterTest, PicturesOfTheWorldAreReadBetweenTheirPixels) {
+    Texture places(64, 48);
+    for (int y = 0; y < 48; y++) {
+        for (int x = 0; x < 64; x++)
+            places.Row(y)[x] = 0xFF000000 | uint32_t(x * 4) << 16 | uint32_t(y * 5) << 8;
+    }
+    struct Case {
+        const char* Name;
+        glm::vec2 Start, Right, Down;  // in the picture, for a pixel of the screen
+    };
+    for (const Case& way : {Case{"enlarged", {2, 2}, {0.4f, 0}, {0, 0.5f}},
+                            {"as large", {2, 3}, {1, 0}, {0, 1}},
+                            {"reduced", {1, 2}, {1.5f, 0}, {0, 1.4f}},
+                            {"flipped", {62, 2}, {-0.7f, 0}, {0, 1}},
+                            {"leaning", {3, 3}, {0.8f, 0.12f}, {-0.05f, 1.2f}},
+                            {"leaning the other way", {3, 45}, {1.4f, -0.13f}, {0, -1.1f}},
+                            {"turned", {10, 4}, {0, 1}, {1, 0}},
+                            {"to its edges", {0, 0}, {1.6f, 0}, {0, 1.6f}}}) {
+        Vertex corners[4];
+        for (int i = 0; i < 4; i++) {
+            glm::vec2 at(i == 1 || i == 2 ? 40 : 0, i >= 2 ? 30 : 0),
+                place = way.Start + way.Right * at.x + way.Down * at.y;
+            corners[i] = {{at.x / 20 - 1, 1 - at.y / 15, 0.5f}, {place.x / 64, 1 - place.y / 48}, {}};
+        }
+        painter.Begin(view);
+        painter.Quad({}, {.Picture = &places, .HidesOthers = false}, corners);
+        painter.End();
+        for (int y = 0; y < 30; y++) {
+            for (int x = 0; x < 40; x++) {
+                glm::vec2 place = way.Start + way.Right * (float(x) + 0.5f) + way.Down * (float(y) + 0.5f);
+                place = glm::clamp(place - 0.5f, glm::vec2(0), glm::vec2(63, 47));
+                ASSERT_NEAR(At(x, y).r * 255, place.x * 4, 3) << way.Name << " at " << x << ", " << y;
+                ASSERT_NEAR(At(x, y).g * 255, place.y * 5, 3) << way.Name << " at " << x << ", " << y;
+            }
+        }
     }
 }
 

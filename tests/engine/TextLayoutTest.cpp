@@ -86,6 +86,7 @@ TEST(TextLayout, KeepsJapaneseWordsTogether) {
         {"象徴の招待状を見る", "象徴の招待状を\n見る"},
         {"デイリーをクリアする", "デイリーを\nクリアする"},
         {"スカウトパック", "スカウトパッ\nク"},
+        {"ピョ・テハのかけら", "ピョ・テハの\nかけら"},
         {"日本語日本語の日本語日", "日本語日本語の\n日本語日"}};
     for (auto [text, lines] : cases) {
         size_t first = std::string_view(lines).find('\n');
@@ -95,6 +96,22 @@ TEST(TextLayout, KeepsJapaneseWordsTogether) {
     }
     TextStyle narrow{.Overflow = TextOverflow::ResizeHeight, .Width = WidthOf("ミッション")};
     EXPECT_EQ(LayOutText("週間ミッションの日", narrow).Shown("週間ミッションの日"), "週間ミッ\nションの日");
+}
+
+// Letters get a little smaller rather than that a short text is torn within a word.
+TEST(TextLayout, ShrinksForWholeWords) {
+    struct Case {
+        const char *Text, *Room, *Shown;
+    };
+    for (auto [text, room, shown] : {Case{"スポーツドリンク", "スポーツドリ", "スポーツドリンク"},
+                                     Case{"休日のトーナメント", "トーナメン", "休日の\nトーナメント"},
+                                     Case{"Cheondung", "Cheondu", "Cheondung"}}) {
+        TextLayout layout = LayOutText(text, {.Width = WidthOf(room), .Height = 46});
+        EXPECT_EQ(layout.Shown(text), shown);
+        EXPECT_LT(layout.FontSize, 20);
+    }
+    EXPECT_EQ(LayOutText("スポーツドリンク", {.Width = WidthOf("スポーツ"), .Height = 46}).FontSize, 20)
+        << "it can't be whole";
 }
 
 TEST(TextLayout, NoJapaneseLineBeginsWithWhatEndsAnother) {

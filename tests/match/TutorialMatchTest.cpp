@@ -24,7 +24,7 @@ const std::string script =
     Units("PlayerUnit", 1) + Units("EnemyUnit", 2) +
     "</UnitData></Serve>"
     "<Receive DetailResult='Success' ToUnitClassId='105' ForceSkillClassId='11'/>"
-    "<Toss ToUnitClassId='102' ForceSkillClassId='21'/>"
+    "<Toss ToUnitClassId='102' ForceSkillClassId='21'/><Block/>"
     "<Attack DetailResult='Success' ToUnitClassId='202' ForceSkillClassId='31'/>"
     "<Receive DetailResult='Failed' ForceSkillClassId='11'/>";
 
@@ -44,7 +44,7 @@ class TutorialMatch : public testing::Test {
             battle.AddOrder(1, VyrBattleOrderReady{shown});
             shown = battle.State();
             battle.Update(League::Date());
-            while (next < steps.size() && steps[next]->Type == ComingPlay()) {
+            while (next < steps.size() && IsDue(steps[next]->Type)) {
                 const TutorialInfo::TutoBattleDetail& detail = *steps[next++];
                 battle.SetTutoBattleData(detail);
                 battle.Update(League::Date());  // the court asks for the card a moment later
@@ -55,6 +55,11 @@ class TutorialMatch : public testing::Test {
         EXPECT_EQ(next, steps.size());
     }
 
+    // Who blocks is asked for his card together with who sets the ball.
+    bool IsDue(TutorialInfo::TutoBattleDetailType step) const {
+        using Type = TutorialInfo::TutoBattleDetailType;
+        return ComingPlay() == (step == Type::Block ? Type::Toss : step);
+    }
     TutorialInfo::TutoBattleDetailType ComingPlay() const {
         using GameState = VyrBattlePlay::GameState;
         using Type = TutorialInfo::TutoBattleDetailType;

@@ -79,7 +79,7 @@ TEST_F(BattleResultTest, AWonStageLeadsThroughItsViewsToTheNextStage) {
     WaitFor(win + "stageWinStar");
     Seconds(1);
     EXPECT_FALSE(IsShown("BattleResultManager/endContainer")) << "the banner opens the view of the panel";
-    EXPECT_EQ(TextOf(win + "stageWinStar/stageNumLabel"), "1-3");
+    EXPECT_EQ(TextOf(win + "stageWinStar/stageNumLabel"), "1-3 Hands You Can Trust");
     Tap(win + "stageWinStar/nextButton");
     EXPECT_TRUE(IsShown(win + "stageWinStar")) << "the first touch only hurries the show";
     Seconds(1);

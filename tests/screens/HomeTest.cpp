@@ -13,6 +13,7 @@
 #include "lobby/home/HomeCourt.h"
 #include "lobby/home/LobbyHomeBattle.h"
 #include "lobby/home/LobbyHomeEntry.h"
+#include "lobby/home/offers/HomeSlide.h"
 #include "lobby/home/offers/LobbyHomeSlideBanner.h"
 #include "lobby/home/room/MyHomeCamera.h"
 #include "lobby/home/room/MyHomeManager.h"
@@ -203,6 +204,16 @@ TEST_F(HomeTest, EventsMoveOnByThemselvesAndByTheirArrows) {
     Frames(300);
     Tap(slide + "slideView/LobbyHomeEventStageIcon0/iconButton");
     Until([] { return IsCurrent(SceneType::LobbyGameEventStage); });
+}
+
+TEST_F(HomeTest, WhatIsLeftInASlideIsInView) {
+    GoHome();
+    const std::string slide = At("slideEventIcon/slide"), first = slide + "/slideView/LobbyHomeEventStageIcon0";
+    HomeSlide& row = *Scenes::FindObject(slide)->GetComponent<HomeSlide>();
+    row.MoveTo(1);
+    Until([&] { return !IsShown(first); });
+    row.Show({Scenes::FindObject(first)});
+    EXPECT_TRUE(CanTap(first + "/iconButton"));
 }
 
 TEST_F(HomeTest, BannersStandByPriorityAndEndedOffersSaySo) {

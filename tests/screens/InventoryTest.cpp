@@ -51,7 +51,7 @@ TEST_F(InventoryTest, ShowsEachKindOfGoodsAndWhatTheyAreFor) {
 
     Choose("showTypeButton", "PopupLobbyMyInvenShowTypeTab", 2);
     EXPECT_EQ(CellCount(), 21);
-    EXPECT_EQ(TextOf(At("info/goodObj/normalInfo/countLabel")), "3");
+    EXPECT_EQ(TextOf(At("info/goodObj/normalInfo/countObj/countLabel")), "3");
     Choose("showTypeButton", "PopupLobbyMyInvenShowTypeTab", 1);
     EXPECT_GT(CellCount(), 21);
     EXPECT_TRUE(IsShown(At("info/goodObj/equipmentInfo")));

@@ -11,9 +11,9 @@
 #include "engine/world/Timeline.h"
 #include "match/court/BattleBall.h"
 #include "match/court/BattleUnit.h"
-#include "match/court/CourtPlace.h"
 #include "match/court/camera/BattleCamera.h"
 #include "match/court/camera/BattleRotateCamera.h"
+#include "match/court/place/CourtPlace.h"
 #include "match/hud/BattleHudManager.h"
 #include "match/hud/BattleScoreBoard.h"
 #include "match/hud/BattleScreenManager.h"
@@ -166,6 +166,25 @@ TEST_F(MatchShowsTest, AServeIsInThePictureWhenTheCameraComesBackFromBehind) {
     camera.Follow(unit->GetObject(), true);
     camera.LookFromSide();
     EXPECT_GT(camera.mainCamera->ToViewport(unit->ScenePosition()).x, 0.1f);
+}
+
+// Not half beside it, while the camera looks after the ball.
+TEST_F(MatchShowsTest, WhoseCardIsAwaitedStandsInThePicture) {
+    BattleCamera& camera = *match->battleCamera;
+    match->SetPause(true);
+    camera.SetPause(false);
+    unit->SetScenePosition({-8.5f, 0, -3});
+    Object* ball = Object::Create("ball");  // that nobody holds
+    ball->SetPosition({-4, 2.5f, 0});
+    camera.Follow(nullptr, true);
+    camera.KeepInSight(ball);
+    auto place = [&](const Object& object) { return camera.mainCamera->ToViewport(object.Position()).x; };
+    engine->Frames(90);
+    ASSERT_LT(place(*unit->GetObject()), 0.06f) << "as long as it is nobody's turn";
+    camera.KeepClear(unit->GetObject(), 0.7f);
+    engine->Frames(90);
+    EXPECT_GT(place(*unit->GetObject()), 0.08f);
+    EXPECT_LT(place(*ball), 0.9f);
 }
 
 TEST_F(MatchShowsTest, ATouchOfTheBallIsHeardOnce) {

@@ -46,7 +46,7 @@ TEST_F(PackagesTest, TheWayToAPackageLeadsToItsCardWhichSellsItOnceAWeek) {
     int32_t gold = MyPlayer()->Gold(), rubies = MyPlayer()->Ruby();
     TapAndWait(find() + "/buyButton");
     TapAndWait("PopupBuyConfirm/buyButton");
-    EXPECT_EQ(MyPlayer()->Gold(), gold - 22000 + 10000);
+    EXPECT_EQ(MyPlayer()->Gold(), gold - 22000);
     EXPECT_EQ(MyPlayer()->Ruby(), rubies + 100);
     TapAndWait("PopupReward/okButton");
     EXPECT_TRUE(IsShown(find() + "/soldOutObj"));

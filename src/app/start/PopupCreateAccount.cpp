@@ -33,12 +33,13 @@ void PopupCreateAccount::ShowDetail() { RefreshCount(); }
 
 // And what is wrong with the name.
 void PopupCreateAccount::RefreshCount() {
+    std::string name = nameInput->Value();
     ruleLabel->SetText(
-        TextChecks::IsMatchName(nameInput->Value())
+        name.empty() || TextChecks::IsMatchName(name)
             ? LanguageManager::GetText(LanguageKey::NewAccountLengthError, MinNameLength, MaxNameLength)
             : "[FFA8A8]" + LanguageManager::GetText(LanguageKey::NewAccountWrongError) + "[-]");
     countLabel->SetText(LanguageManager::GetText(LanguageKey::StartNameLength,
-                                                 CountCharacters(nameInput->Value()), MaxNameLength));
+                                                 CountCharacters(name), MaxNameLength));
 }
 
 void PopupCreateAccount::ClickOk() {

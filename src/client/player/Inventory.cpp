@@ -92,6 +92,23 @@ int32_t Inventory::GetGoodCount(const RewardGoodFixed& good) const {
     return GetGoodCount(good.Type, good.TypeValue, good.TypeValue2);
 }
 
+bool Inventory::IsCounted(const RewardGoodFixed& good) {
+    switch (good.Type) {
+        case GoodType::Property:
+        case GoodType::VyrTvProperty:
+        case GoodType::UnitPiece:
+        case GoodType::CoachPiece:
+        case GoodType::StackItem:
+        case GoodType::SkillPiece:
+        case GoodType::MasterSkillPiece:
+        case GoodType::PieceGoldUnit:
+        case GoodType::PieceGoldCoach: return true;
+        case GoodType::Equipment:
+        case GoodType::EquipmentPiece: return good.TypeValue2 > 0;  // of one school
+        default: return false;
+    }
+}
+
 bool Inventory::IsExistGood(GoodType goodType, int32_t typeValue1, int32_t typeValue2, int32_t count) const {
     return GetGoodCount(goodType, typeValue1, typeValue2) >= count;
 }

@@ -25,6 +25,7 @@ class Inventory {
 
     int32_t GetGoodCount(GoodType goodType, int32_t typeValue1, int32_t typeValue2) const;
     int32_t GetGoodCount(const RewardGoodFixed& good) const;
+    static bool IsCounted(const RewardGoodFixed& good);  // packages are not, nor what is still random
     bool IsExistGood(GoodType goodType, int32_t typeValue1, int32_t typeValue2, int32_t count) const;
     bool IsExistGood(const RewardGoodFixed& good) const;  // as many as it says
 

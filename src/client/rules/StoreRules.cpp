@@ -19,7 +19,9 @@
 #include "data/records/UnitInstance.h"
 #include "data/tables/ActEventInfo.h"
 #include "data/tables/BuildInfo.h"
+#include "data/tables/FanCoinInfo.h"
 #include "data/tables/LanguageManager.h"
+#include "data/tables/MyRoomInfo.h"
 #include "data/tables/PackageInfo.h"
 #include "data/tables/Rewards.h"
 #include "data/tables/StoreInfo.h"
@@ -69,8 +71,10 @@ bool StoreRules::IsOpenStore(ModeStoreType type) {
         case ModeStoreType::Event: return isOpen(OpenContentType::SpecialMission);
         case ModeStoreType::OnAir: return isOpen(OpenContentType::VyrTv);
         case ModeStoreType::RealPvP: return isOpen(OpenContentType::RealPvp);
+        case ModeStoreType::Fan: return MyPlayer()->Level() >= InfoManager::FanCoinInfo().NeedPlayerLevel;
         case ModeStoreType::MyRoom:
-            return MyPlayer()->ContentOpen && MyPlayer()->ContentOpen->IsOpenContent(SystemContent::MyRoom);
+            return MyPlayer()->Level() >= InfoManager::MyRoomInfo().NeedPlayerLevel &&
+                   MyPlayer()->ContentOpen && MyPlayer()->ContentOpen->IsOpenContent(SystemContent::MyRoom);
         default: return true;
     }
 }

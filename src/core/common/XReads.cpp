@@ -40,12 +40,16 @@ void XReads::CheckMember(XElement element, const char* name, std::string_view te
         if (part.empty()) continue;
         std::optional<int64_t> value = table.Parse(part);
         if (value && table.FindValue(*value)) continue;
-        XElement row = RowOf(element);
-        std::string fault = NameOf(row) + ": " + (row == element ? "" : std::string(element.Name()) + "@") +
-                            name + " " + std::string(part) + " is no member of " + std::string(table.Type());
-        std::lock_guard lock(_mutex);
-        _noMembers.insert(std::move(fault));
+        AddBadValue(element, name, part, "member of " + std::string(table.Type()));
     }
+}
+
+void XReads::AddBadValue(XElement element, const char* name, std::string_view text, std::string_view wanted) {
+    XElement row = RowOf(element);
+    std::string what = row == element ? name : std::string(element.Name()) + "@" + name;
+    std::string fault = NameOf(row) + ": " + what + " " + std::string(text) + " is no " + std::string(wanted);
+    std::lock_guard lock(_mutex);
+    _badValues.insert(std::move(fault));
 }
 
 void XReads::FindUnread(XElement element, const std::string& row, std::set<std::string>& told,

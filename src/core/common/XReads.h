@@ -25,8 +25,9 @@ class XReads {
     // Attributes and elements that no reader asked for, each once with the first row that has it. All must
     // have been read.
     std::vector<std::string> FindUnread(XElement root) const;
-    // What readers took for members of an enumeration that has none such.
-    const std::set<std::string>& NoMembers() const { return _noMembers; }
+    // Values that readers could make nothing of, and took the default instead: "Unit 7: Type Nromal is no
+    // member of UnitType".
+    const std::set<std::string>& BadValues() const { return _badValues; }
 
     // ---- called by the readers; without somebody who watches they do nothing ----
     static void Attribute(XElement element, const char* name) {
@@ -43,7 +44,13 @@ class XReads {
             reads->CheckMember(element, name, text, table);
     }
 
+    static void BadValue(XElement element, const char* name, std::string_view text, std::string_view wanted) {
+        if (XReads* reads = current.load(std::memory_order_relaxed)) [[unlikely]]
+            reads->AddBadValue(element, name, text, wanted);
+    }
+
   private:
+    void AddBadValue(XElement element, const char* name, std::string_view text, std::string_view wanted);
     void Add(XElement element, char kind, const char* name);
     void CheckMember(XElement element, const char* name, std::string_view text,
                      const engine::EnumTable& table);
@@ -54,7 +61,7 @@ class XReads {
 
     std::mutex _mutex;                          // several threads read the rows of a large table
     std::set<std::string, std::less<>> _asked;  // "Store@LimitCount", "Store/Reward"
-    std::set<std::string> _noMembers;
+    std::set<std::string> _badValues;
 };
 
 }  // namespace vyr

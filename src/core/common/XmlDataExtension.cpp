@@ -127,12 +127,18 @@ std::string GetText(const XElement& e) {
 
 DateTime GetDateTime(const XElement& e, const char* name) {
     const char* text = e.Attribute(name);
-    return text ? DateTime::TryParse(text).value_or(DateTime()) : DateTime();
+    if (!text) return {};
+    std::optional<DateTime> date = DateTime::TryParse(text);
+    if (!date) XReads::BadValue(e, name, text, "date");
+    return date.value_or(DateTime());
 }
 
 TimeSpan GetTimeSpan(const XElement& e, const char* name) {
     const char* text = e.Attribute(name);
-    return text ? TimeSpan::TryParse(text).value_or(TimeSpan()) : TimeSpan();
+    if (!text) return {};
+    std::optional<TimeSpan> time = TimeSpan::TryParse(text);
+    if (!time) XReads::BadValue(e, name, text, "time");
+    return time.value_or(TimeSpan());
 }
 
 int64_t GetEnumValue(const XElement& e, const char* name, int64_t defaultValue, const EnumTable& table) {
@@ -255,7 +261,9 @@ bool ToColor(std::string_view hc, Color32& color) {
 Color32 GetColorFromHex(const XElement& e, const char* name, Color32 defaultColor) {
     const char* text = e.Attribute(name);
     Color32 color;
-    return text && ToColor(text, color) ? color : defaultColor;
+    if (text && ToColor(text, color)) return color;
+    if (text) XReads::BadValue(e, name, text, "colour");
+    return defaultColor;
 }
 
 std::string ToHexCode(Color32 color) {

@@ -467,6 +467,7 @@ ENUM(
     SoulServeMany, SoulReceiveMany, SoulSettingMany, SoulBounceMany, SoulBrainMany, SoulSpeedMany,
     SoulBlockMany,
     MyRoomBackgroundInUse, NobodyRestedMyRoomDeploy, GachaFreeConfirmText,
-    OnAirNextMatchText, MatchVictory, MatchDefeat, MatchEnded, VyrTvUnitSeasonGrowthSeasonFrom)
+    OnAirNextMatchText, MatchVictory, MatchDefeat, MatchEnded, MatchStageCleared,
+    VyrTvUnitSeasonGrowthSeasonFrom)
 
 }  // namespace vyr

@@ -7,12 +7,13 @@
 #include <memory>
 #include <string_view>
 #include <unordered_map>
+#include <utility>
 
 namespace engine {
 
 namespace {
 
-constexpr size_t KeptPixels = 8 << 20;
+constexpr size_t KeptPixels = 2 << 20;  // and as many that were there before
 
 // Colours here are multiplied by their opacity.
 Color Flat(Color color) { return {color.r * color.a, color.g * color.a, color.b * color.a, color.a}; }
@@ -160,9 +161,18 @@ struct KeyHash {
     }
 };
 
+// Those that are still used when there are too many stay, so that nobody has to wait for them again.
 struct KeptPictures {
-    std::unordered_map<BoxKey, BoxPicture, KeyHash> All;
-    size_t PixelCount = 0;
+    using Pictures = std::unordered_map<BoxKey, BoxPicture, KeyHash>;
+    Pictures Recent, Before;
+    size_t PixelCount = 0;  // of the recent ones
+
+    const BoxPicture& Add(Pictures::node_type picture) {
+        if (PixelCount > KeptPixels) Before = std::exchange(Recent, {}), PixelCount = 0;
+        const Texture& pixels = picture.mapped().Pixels;
+        PixelCount += size_t(pixels.Width()) * pixels.Height();
+        return Recent.insert(std::move(picture)).position->second;
+    }
 };
 
 }  // namespace
@@ -173,12 +183,12 @@ const BoxPicture& BoxPicture::Get(const BoxLook& look, float pixelsPerUnit, int 
     // Wide boxes of one height share a picture.
     int side = int(std::ceil(std::max(look.Radius, look.EdgeWidth) * pixelsPerUnit)) + 2;
     BoxKey key{look, pixelsPerUnit, look.Dash == 0 ? std::min(width, 2 * side + 2) : width, height};
-    auto found = kept.All.find(key);
-    if (found != kept.All.end()) return found->second;
-    if (kept.PixelCount > KeptPixels) kept.All.clear(), kept.PixelCount = 0;
-    BoxPicture picture = Draw(look, pixelsPerUnit, key.Width, height);
-    kept.PixelCount += size_t(picture.Pixels.Width()) * picture.Pixels.Height();
-    return kept.All.emplace(key, std::move(picture)).first->second;
+    auto found = kept.Recent.find(key);
+    if (found != kept.Recent.end()) return found->second;
+    if (auto before = kept.Before.extract(key)) return kept.Add(std::move(before));
+    KeptPictures::Pictures made;
+    made.emplace(key, Draw(look, pixelsPerUnit, key.Width, height));
+    return kept.Add(made.extract(made.begin()));
 }
 
 }  // namespace engine

@@ -7,6 +7,7 @@
 #include "core/common/Log.h"
 #include "engine/Clock.h"
 #include "engine/draw/Drawing.h"
+#include "engine/draw/Screen.h"
 #include "engine/draw/Texture.h"
 
 namespace engine {
@@ -50,9 +51,10 @@ std::shared_ptr<Drawing> Drawings::Find(std::string_view name) {
 }
 
 void Drawings::OnDraw() {
-    constexpr size_t MostBytes = 128 << 20;
+    constexpr size_t MostScreens = 18;          // that the pictures could fill
     constexpr uint64_t Often = 60, Long = 120;  // frames
     if (Clock::Frame() % Often != 0) return;
+    const size_t mostBytes = MostScreens * size_t(Screen::Width()) * size_t(Screen::Height()) * sizeof(Texture::Pixel);
     size_t bytes = 0;
     std::vector<Drawing::Size*> kept;
     for (auto& [path, drawing] : _drawings) {
@@ -65,7 +67,7 @@ void Drawings::OnDraw() {
     }
     std::ranges::sort(kept, {}, &Drawing::Size::LastShown);
     for (Drawing::Size* size : kept) {
-        if (bytes <= MostBytes || size->LastShown + Long > Clock::Frame()) return;
+        if (bytes <= mostBytes || size->LastShown + Long > Clock::Frame()) return;
         bytes -= size_t(size->Width) * size_t(size->Height) * sizeof(Texture::Pixel);
         size->Picture = nullptr;
     }

@@ -55,7 +55,9 @@ void MixColumns(Pixel* to, const Pixel* row, const PixelMix* columns, int count)
 
 }  // namespace
 
-void Raster::ClearDepth() { _depth.assign(size_t(_target.Width()) * _target.Height(), 1.0f); }
+void Raster::ClearDepth() {
+    _depth.assign(size_t(_target.Width()) * _target.Height() + Texture::Spare, 1.0f);
+}
 
 // Any parallelogram: asks the source for the pixel at (along, up), each from 0 to 1.
 template <class Source>

@@ -101,19 +101,15 @@ class Raster {
     void Triangle(const Corner& a, const Corner& b, const Corner& c, const TriangleFill& fill, PixelBox clip);
 
   private:
-    // Tells how much of each pixel a shape covers: put(y, from, to, part) for evenly covered stretches of
-    // rows.
-    template <class Put>
-    void Cover(std::span<const glm::vec2> corners, PixelBox clip, Put put);
-    template <class Put>
-    bool CoverConvex(std::span<const glm::vec2> corners, bool isWide, PixelBox clip, Put put);
+    template <class InkOf>
+    void Cover(std::span<const glm::vec2> corners, float gain, PixelBox clip, InkOf inkOf);
     template <class Source>
     void Skewed(const Slab& slab, PixelBox clip, Source source);
 
     Texture& _target;
     std::vector<float> _depth;
     std::vector<Texture::Pixel> _row, _below;  // _below: what lay there before the masked parts
-    std::vector<float> _changes;               // of what is covered along a row; all 0 between two rows
+    std::vector<float> _changes, _parts;       // of what is covered along a row; all 0 between two rows, and the sums
     std::vector<glm::vec2> _corners;
 };
 

@@ -112,11 +112,51 @@ struct Stretch {
     int From, To;
 };
 
+// An even colour that is laid over a row, where nothing nearer is.
+struct Ink {
+    Pixel Color;
+    Pixel* Row;
+    float* Depths = nullptr;      // none: nothing hides it, and it hides nothing
+    float Depth = 0, AlongX = 0;  // of the row's first pixel, and how it changes
+    bool TestsDepth = false;
+    float LeastToHide = 2;  // what is covered less hides nothing
+
+    INLINE void PutWhole(int from, int to) const {
+        if (!Depths) return PutRow(Row + from, Color, to - from);
+        if (Color >> 24 == 255 && TestsDepth)
+            return PutSolid(Row + from, Depths + from, to - from, Color, Depth + AlongX * float(from), AlongX,
+                            LeastToHide <= 1);
+        Put(
+            from, to, [](int) __attribute__((always_inline)) { return Four{} + 1; });
+    }
+    // As far as it covers each of them, which partsAt(x) tells for four pixels. They are written by fours:
+    // those behind the last one keep their value.
+    template <class PartsAt>
+    INLINE void Put(int from, int to, PartsAt partsAt) const {
+        const Words spread = Spread(Color);
+        for (int x = from; x < to; x += 4) {
+            FourInts here = FourInts{0, 1, 2, 3} + x;
+            Four part = here < to ? partsAt(x) : Four{};
+            if (Depths) {
+                Four there, depth = Depth + AlongX * __builtin_convertvector(here, Four);
+                std::memcpy(&there, Depths + x, 16);
+                if (TestsDepth) part = depth <= there ? part : Four{};
+                there = part >= LeastToHide ? depth : there;
+                std::memcpy(Depths + x, &there, 16);
+            }
+            Bytes bytes = Bytes(__builtin_convertvector(part * 255 + 0.5f, FourInts));
+            Bytes parts =
+                __builtin_shufflevector(bytes, bytes, 0, 0, 0, 0, 4, 4, 4, 4, 8, 8, 8, 8, 12, 12, 12, 12);
+            PutFour(Row + x, Times(spread, __builtin_convertvector(parts, Words)));
+        }
+    }
+};
+
 }  // namespace
 
 // The area that an edge covers to its right is noted as differences: their sum along the row is what the
 // shape covers of each pixel.
-static Stretch AddToRow(float* row, int width, const Edge& edge, float top, float bottom) {
+static INLINE Stretch AddToRow(float* row, int width, const Edge& edge, float top, float bottom) {
     float height = bottom - top, d = height * edge.Direction;
     float start = edge.Upper.x + (top - edge.Upper.y) * edge.Slope, end = start + height * edge.Slope;
     float x0 = std::clamp(std::min(start, end), 0.0f, float(width)),
@@ -142,8 +182,9 @@ static Stretch AddToRow(float* row, int width, const Edge& edge, float top, floa
     return {first, last + 1};
 }
 
-template <class Put>
-void Raster::Cover(std::span<const glm::vec2> corners, PixelBox clip, Put put) {
+// With the ink of each row.
+template <class InkOf>
+INLINE void Raster::Cover(std::span<const glm::vec2> corners, float gain, PixelBox clip, InkOf inkOf) {
     constexpr size_t MostEdges = 96;
     Edge edges[MostEdges];
     Stretch touched[MostEdges];
@@ -151,7 +192,7 @@ void Raster::Cover(std::span<const glm::vec2> corners, PixelBox clip, Put put) {
     float top = 1e9f, bottom = -1e9f;
     glm::vec2 origin(clip.Left, 0);
     for (size_t i = 0; i < corners.size() && count < MostEdges; i++) {
-        glm::vec2 a = corners[i] - origin, b = corners[(i + 1) % corners.size()] - origin;
+        glm::vec2 a = corners[i] - origin, b = corners[i + 1 < corners.size() ? i + 1 : 0] - origin;
         top = std::min(top, a.y), bottom = std::max(bottom, a.y);
         if (a.y == b.y) continue;
         float slope = (b.x - a.x) / (b.y - a.y);
@@ -162,8 +203,8 @@ void Raster::Cover(std::span<const glm::vec2> corners, PixelBox clip, Put put) {
     }
     if (!(bottom > top) || clip.IsEmpty()) return;
     int width = clip.Right - clip.Left;
-    if (_changes.size() < size_t(width) + 3) _changes.assign(size_t(width) + 3, 0);
-    float* row = _changes.data();
+    if (_changes.size() < size_t(width) + 6) _changes.assign(size_t(width) + 6, 0), _parts = _changes;
+    float *row = _changes.data(), *parts = _parts.data();
     int firstRow = std::max(clip.Top, int(std::floor(std::max(top, -1e6f)))),
         lastRow = std::min(clip.Bottom, int(std::ceil(std::min(bottom, 1e6f))));
     size_t passed = 0;  // edges that end above the row
@@ -179,31 +220,44 @@ void Raster::Cover(std::span<const glm::vec2> corners, PixelBox clip, Put put) {
                 touched[place] = touched[place - 1];
             touched[place] = next;
         }
+        const Ink ink = inkOf(y);
         float sum = 0;
+        auto part = [&]() __attribute__((always_inline)) { return std::min(std::abs(sum) * gain, 1.0f); };
+        auto partsAt = [&](int first) __attribute__((always_inline)) {
+            Four four;
+            std::memcpy(&four, parts + (first - clip.Left), 16);
+            return four;
+        };
         int x = 0;
         for (size_t i = 0; i < stretches; i++) {
-            float part = std::min(std::abs(sum), 1.0f);
-            if (touched[i].From > x && part > 0.002f)
-                put(y, clip.Left + x, clip.Left + std::min(touched[i].From, width), part);
-            for (x = std::max(x, touched[i].From); x < touched[i].To; x++) {
-                sum += std::exchange(row[x], 0.0f);
-                part = std::min(std::abs(sum), 1.0f);
-                if (x < width && part > 0.002f) put(y, clip.Left + x, clip.Left + x + 1, part);
+            if (touched[i].From > x && part() > 0.002f) {
+                int from = clip.Left + x, to = clip.Left + std::min(touched[i].From, width);
+                Four even = Four{} + part();
+                if (part() == 1)
+                    ink.PutWhole(from, to);
+                else
+                    ink.Put(
+                        from, to, [&](int) __attribute__((always_inline)) { return even; });
             }
+            int from = x = std::max(x, touched[i].From), to = touched[i].To;
+            while (i + 1 < stretches && touched[i + 1].From <= to) to = std::max(to, touched[++i].To);
+            for (; x < to; x++) sum += std::exchange(row[x], 0.0f), parts[x] = part();
+            ink.Put(clip.Left + from, clip.Left + std::min(to, width), partsAt);
         }
     }
 }
 
 namespace {
 
-// The sides of a shape without dents, all on one hand of it: which of them lies furthest inwards, in four rows
-// at a time. For the right hand all is mirrored.
+// The sides of a shape without dents, all on one hand of it: which of them lies furthest inwards, in four
+// rows at a time. For the right hand all is mirrored.
 class Sides {
   public:
     static constexpr size_t Most = 48;
     struct Crossings {
-        Four Place = Four{} - 1e9f, Half = Four{} + 1;  // where the side crosses the row, half of the pixels that it cuts
-        Four Outer = Four{} - 1e9f;                     // the shape covers nothing before it
+        Four Place = Four{} - 1e9f,
+             Half = Four{} + 1;      // where the side crosses the row, half of the pixels that it cuts
+        Four Outer = Four{} - 1e9f;  // the shape covers nothing before it
     };
 
     void Add(float place, float slope, float half) {
@@ -229,20 +283,43 @@ class Sides {
     size_t _count = 0;
 };
 
-}  // namespace
+// What such a shape covers of a row: all from one pixel to another, and parts of those before and behind.
+struct CoveredRow {
+    int First, From, To, Last;
+    float Start, End, PerRise, PerFall, Height;
+
+    INLINE void Fill(const Ink& ink) const {
+        auto partsAt = [this](int x) __attribute__((always_inline)) {
+            FourInts here = FourInts{0, 1, 2, 3} + x;
+            Four middle = __builtin_convertvector(here, Four) + 0.5f;
+            Four begun = Lesser((middle - Start) * PerRise + 0.5f, Four{} + 1),
+                 unended = Lesser((End - middle) * PerFall + 0.5f, Four{} + 1);
+            Four edge = Greater(Lesser((begun + unended - 1) * Height, Four{} + 1), Four{});
+            return (here >= From & here < To) ? Four{} + std::min(Height, 1.0f) : edge;
+        };
+        constexpr int shortest = 4;
+        if (To - From < shortest || Height < 1) return ink.Put(First, Last, partsAt);
+        // The edge ends with a whole step
+        int from = std::min(First + (From - First + 3) / 4 * 4, To);
+        ink.Put(First, from, partsAt);
+        ink.PutWhole(from, To);
+        ink.Put(To, Last, partsAt);
+    }
+};
 
 // The same for a shape without dents, which nearly all are, and several times as fast. Its edges are as wide
 // as one pixel; those of wide shapes reach half a pixel further. Returns whether it was such a shape.
-template <class Put>
-bool Raster::CoverConvex(std::span<const glm::vec2> corners, bool isWide, PixelBox clip, Put put) {
+template <class InkOf>
+INLINE bool CoverConvex(std::span<const glm::vec2> corners, bool isWide, PixelBox clip, InkOf inkOf) {
     Sides left, right;
     size_t count = corners.size();
     if (count < 3 || count > Sides::Most || clip.IsEmpty()) return false;
     glm::vec2 before = corners[0] - corners[count - 1];
-    float turned = 0, top = corners[0].y, bottom = top, leftmost = corners[0].x, rightmost = leftmost, way = 0;
+    float turned = 0, top = corners[0].y, bottom = top, leftmost = corners[0].x, rightmost = leftmost,
+          way = 0;
     int returns = 0;  // who goes once around goes up and down once
     for (size_t i = 0; i < count; i++) {
-        glm::vec2 along = corners[(i + 1) % count] - corners[i];
+        glm::vec2 along = corners[i + 1 < count ? i + 1 : 0] - corners[i];
         float turn = before.x * along.y - before.y * along.x;
         if (turn * turned < 0 && std::abs(turn) > 1e-3f) return false;
         if (std::abs(turn) > std::abs(turned)) turned = turn;
@@ -258,7 +335,7 @@ bool Raster::CoverConvex(std::span<const glm::vec2> corners, bool isWide, PixelB
     if (turned == 0 || isBeside) return true;
     // Level edges only end the shape, above and below.
     for (size_t i = 0; i < count; i++) {
-        glm::vec2 from = corners[i], along = corners[(i + 1) % count] - from;
+        glm::vec2 from = corners[i], along = corners[i + 1 < count ? i + 1 : 0] - from;
         if (std::abs(along.y) < 1e-3f * std::abs(along.x) || along.y == 0) continue;
         float slope = along.x / along.y;
         float place = from.x - from.y * slope, half = 0.5f * std::sqrt(1 + slope * slope);
@@ -270,7 +347,7 @@ bool Raster::CoverConvex(std::span<const glm::vec2> corners, bool isWide, PixelB
     int firstRow = std::max(clip.Top, int(std::max(top, 0.0f))),
         lastRow = std::min(clip.Bottom, int(std::min(bottom, 1e6f)) + 1);
     float gain = isWide ? 2 : 1;
-    auto pixelsAt = [&](Four place) {
+    auto pixelsAt = [&](Four place) __attribute__((always_inline)) {
         place = Lesser(Greater(place, Four{} + float(clip.Left)), Four{} + float(clip.Right));
         return __builtin_convertvector(place + 0.5f, FourInts);
     };
@@ -284,89 +361,56 @@ bool Raster::CoverConvex(std::span<const glm::vec2> corners, bool isWide, PixelB
                  from = pixelsAt(isWide ? begin.Place : begin.Place + begin.Half),
                  to = pixelsAt(isWide ? end : end - finish.Half);
         from = Lesser(Greater(from, first), last), to = Lesser(Greater(to, from), last);
-        struct {
-            Four Height, Start, End, PerRise, PerFall;
-            FourInts First, From, To, Last;
-        } rows{(Lesser(middle + 0.5f, Four{} + bottom) - Greater(middle - 0.5f, Four{} + top)) * gain,
-               begin.Place,
-               end,
-               0.5f / begin.Half,
-               0.5f / finish.Half,
-               first,
-               from,
-               to,
-               last};
+        Four height = (Lesser(middle + 0.5f, Four{} + bottom) - Greater(middle - 0.5f, Four{} + top)) * gain,
+             perRise = 0.5f / begin.Half, perFall = 0.5f / finish.Half;
         for (int i = 0; i < std::min(4, lastRow - four); i++) {
-            int y = four + i;
-            float height = rows.Height[i];
-            auto putEdge = [&](int x, int until) {
-                for (; x < until; x++) {
-                    float place = float(x) + 0.5f,
-                          begun = std::min((place - rows.Start[i]) * rows.PerRise[i] + 0.5f, 1.0f),
-                          unended = std::min((rows.End[i] - place) * rows.PerFall[i] + 0.5f, 1.0f);
-                    float part = std::min((begun + unended - 1) * height, 1.0f);
-                    if (part > 0.002f) put(y, x, x + 1, part);
-                }
-            };
-            putEdge(rows.First[i], rows.From[i]);
-            float part = std::min(height, 1.0f);
-            if (rows.From[i] < rows.To[i] && part > 0.002f) put(y, rows.From[i], rows.To[i], part);
-            putEdge(rows.To[i], rows.Last[i]);
+            if (first[i] >= last[i]) continue;
+            CoveredRow row{first[i], from[i],    to[i],      last[i],  begin.Place[i],
+                           end[i],   perRise[i], perFall[i], height[i]};
+            row.Fill(inkOf(four + i));
         }
     }
     return true;
 }
 
+}  // namespace
+
 void Raster::Polygon(std::span<const glm::vec2> corners, Pixel upper, Pixel lower, PixelBox clip) {
     float top = 1e9f, bottom = -1e9f;
     for (glm::vec2 corner : corners) top = std::min(top, corner.y), bottom = std::max(bottom, corner.y);
-    Cover(corners, clip, [&](int y, int from, int to, float part) {
+    Cover(corners, 1, clip, [&](int y) {
         Pixel color = upper;
         if (upper != lower) {
             uint32_t down = ByteOf(std::clamp((float(y) + 0.5f - top) / (bottom - top), 0.0f, 1.0f));
             color = Times(upper, 255 - down) + Times(lower, down);
         }
-        PutRow(_target.Row(y) + from, part < 1 ? Times(color, ByteOf(part)) : color, to - from);
+        return Ink{color, _target.Row(y)};
     });
 }
 
 void Raster::Shape(std::span<const glm::vec3> corners, Pixel color, const TriangleFill& fill, PixelBox clip) {
     _corners.assign(corners.begin(), corners.end());
-    bool isSolid = color >> 24 == 255, isWide = isSolid && !fill.IsExact,
+    bool isWide = color >> 24 == 255 && !fill.IsExact,
          usesDepth = (fill.TestsDepth || fill.WritesDepth) && !_depth.empty();
-    auto cover = [&](auto put) {
-        if (CoverConvex(_corners, isWide, clip, put)) return;
-        Cover(_corners, clip, [&](int y, int from, int to, float part) {
-            put(y, from, to, isWide ? std::min(1.0f, part * 2) : part);
-        });
-    };
-    if (!usesDepth) {
-        return cover([&](int y, int from, int to, float part) {
-            PutRow(_target.Row(y) + from, part < 1 ? Times(color, ByteOf(part)) : color, to - from);
-        });
-    }
     // The plane in which it lies, from the largest triangle at its first corner.
-    glm::vec3 a = corners[0], normal(0.0f);
-    for (size_t i = 2; i < corners.size(); i++) {
+    glm::vec3 a = corners[0], normal(0, 0, usesDepth ? 0 : 1);
+    for (size_t i = 2; usesDepth && i < corners.size(); i++) {
         glm::vec3 next = glm::cross(corners[i - 1] - a, corners[i] - a);
         if (std::abs(next.z) > std::abs(normal.z)) normal = next;
     }
     if (std::abs(normal.z) < 1e-6f) return;
     float alongX = -normal.x / normal.z, alongY = -normal.y / normal.z;
-    float leastToHide = isWide ? 1.0f : 0.5f;
-    cover([&](int y, int from, int to, float part) __attribute__((always_inline)) {
-        Pixel* row = _target.Row(y);
-        float* depths = _depth.data() + size_t(y) * size_t(_target.Width());
-        float depth = a.z + (float(y) + 0.5f - a.y) * alongY + (float(from) + 0.5f - a.x) * alongX;
-        bool writes = fill.WritesDepth && part >= leastToHide;
-        if (isSolid && part == 1 && fill.TestsDepth)
-            return PutSolid(row + from, depths + from, to - from, color, depth, alongX, writes);
-        Pixel top = part < 1 ? Times(color, ByteOf(part)) : color;
-        for (int x = from; x < to; x++, depth += alongX) {
-            if (fill.TestsDepth && depth > depths[x]) continue;
-            if (writes) depths[x] = depth;
-            row[x] = Over(row[x], top);
-        }
+    Widely([&]() __attribute__((always_inline)) {
+        auto inkOf = [&](int y) __attribute__((always_inline)) {
+            Ink ink{color, _target.Row(y)};
+            if (!usesDepth) return ink;
+            ink.Depths = _depth.data() + size_t(y) * size_t(_target.Width());
+            ink.Depth = a.z + (float(y) + 0.5f - a.y) * alongY + (0.5f - a.x) * alongX, ink.AlongX = alongX;
+            ink.TestsDepth = fill.TestsDepth;
+            if (fill.WritesDepth) ink.LeastToHide = isWide ? 1.0f : 0.5f;
+            return ink;
+        };
+        if (!CoverConvex(_corners, isWide, clip, inkOf)) Cover(_corners, isWide ? 2 : 1, clip, inkOf);
     });
 }
 

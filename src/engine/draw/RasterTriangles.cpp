@@ -2,6 +2,7 @@
 #include <cmath>
 
 #include "engine/draw/Blend.h"
+#include "engine/draw/PixelReader.h"
 #include "engine/draw/Raster.h"
 
 namespace engine {
@@ -42,11 +43,8 @@ class Surface {
   public:
     Surface(const Texture& picture, const Corner& a, const Corner& b, const Corner& c, float area)
         : _picture(picture),
-          _pixels(picture.Pixels()),
-          _width(picture.Width()),
+          _reader(picture),
           _size(picture.Width(), picture.Height()),
-          _lastX((picture.Width() - 1) * 65536 - 1),
-          _lastY((picture.Height() - 1) * 65536 - 1),
           _near(a, b, c, area, a.Nearness, b.Nearness, c.Nearness),
           _u(a, b, c, area, a.Uv.x * a.Nearness, b.Uv.x * b.Nearness, c.Uv.x * c.Nearness),
           _v(a, b, c, area, a.Uv.y * a.Nearness, b.Uv.y * b.Nearness, c.Uv.y * c.Nearness) {
@@ -57,7 +55,7 @@ class Surface {
 
     // The pixels of a part of a row, from a place beside the first corner. Only some places are worked out: what
     // lies between two is even enough.
-    INLINE void Read(float dx, float dy, int count, Pixel* to) const {
+    void Read(float dx, float dy, int count, Pixel* to) const {
         int longest = _longest;
         glm::vec2 place = PlaceAt(dx, dy);
         for (int done = 0; done < count;) {
@@ -73,13 +71,12 @@ class Surface {
 
   private:
     static constexpr int Shortest = 16;
-    using Two = int32_t __attribute__((vector_size(8)));
 
-    INLINE glm::vec2 PlaceAt(float dx, float dy) const {  // pixels of the picture, which repeats itself
+    glm::vec2 PlaceAt(float dx, float dy) const {  // pixels of the picture, which repeats itself
         float distance = 1 / std::max(_near.At(dx, dy), 1e-6f);
         return {_u.At(dx, dy) * distance * _size.x, -_v.At(dx, dy) * distance * _size.y};
     }
-    INLINE glm::vec2 Inside(glm::vec2 place) const { return place - glm::floor(place / _size) * _size; }
+    glm::vec2 Inside(glm::vec2 place) const { return place - glm::floor(place / _size) * _size; }
 
     void ReadAnywhere(glm::vec2 place, glm::vec2 step, int count, Pixel* to) const {
         for (int i = 0; i < count; i++, place += step) {
@@ -89,102 +86,23 @@ class Surface {
     }
 
     // Where the picture doesn't begin anew; returns whether it is so.
-    INLINE bool ReadInside(glm::vec2 place, glm::vec2 step, int count, Pixel* to) const {
+    bool ReadInside(glm::vec2 place, glm::vec2 step, int count, Pixel* to) const {
         if (count == 1) step = {0, 0};  // in a very thin triangle it may be as long as can be
         glm::vec2 way = step * float(count - 1);
         place = Inside(place + way * 0.5f) - way * 0.5f;
         if (!IsInside(place) || !IsInside(place + way) || std::min(_size.x, _size.y) < 2) return false;
-        constexpr FourInts each{0, 1, 2, 3};
-        int stepX = int(step.x * 65536), stepY = int(step.y * 65536);
-        FourInts x = int((place.x - 0.5f) * 65536) + each * stepX, y = int((place.y - 0.5f) * 65536) + each * stepY;
-        __builtin_prefetch(_pixels + (std::max(y[0] >> 16, 0) + 2) * _width + std::max(x[0] >> 16, 0));
-        const Surface own = *this;  // whose values can't be changed by what is written
-        auto readAll = [&](auto read) __attribute__((always_inline)) {
-            for (; count >= 4; count -= 4, to += 4, x += 4 * stepX, y += 4 * stepY) {
-                Bytes four = read();
-                std::memcpy(to, &four, 16);
-            }
-            if (count == 0) return;
-            Bytes four = read();
-            std::memcpy(to, &four, size_t(count) * sizeof(Pixel));
-        };
-        if (stepY == 0) {  // along one row, as of a floor and a wall that one looks straight at
-            y = Between(y, own._lastY);
-            const Pixel* row = own._pixels + (y[0] >> 16) * own._width;
-            Words down = Parts(y);
-            // An enlarged picture has fewer columns than the row: they are mixed with those below beforehand.
-            constexpr int mostColumns = 1024;
-            Pixel mixed[mostColumns];
-            auto columnAt = [&](int i) { return std::clamp(x[0] + i * stepX, 0, own._lastX) >> 16; };
-            auto [first, last] = std::minmax({columnAt(0), columnAt((count + 3) / 4 * 4 - 1)});
-            int columns = last - first + 2;
-            if (columns >= 4 && columns <= std::min(count, mostColumns)) {
-                own.MixDown(row + first, columns, down, mixed);
-                readAll([&]() __attribute__((always_inline)) {
-                    FourInts here = Between(x, own._lastX);
-                    auto [left, next] = ReadNeighbours(mixed, (here >> 16) - first);
-                    return __builtin_convertvector(MixBy(left, next, Parts(here)), Bytes);
-                });
-                return true;
-            }
-            readAll([&]() __attribute__((always_inline)) {
-                FourInts here = Between(x, own._lastX);
-                return own.Mix(row, here >> 16, Parts(here), down);
-            });
-        } else {
-            readAll([&]() __attribute__((always_inline)) {
-                FourInts here = Between(x, own._lastX), row = Between(y, own._lastY);
-                return own.Mix(own._pixels, (row >> 16) * own._width + (here >> 16), Parts(here), Parts(row));
-            });
-        }
+        auto inParts = [](float pixels) { return int(pixels * 65536); };
+        _reader.Read({inParts(place.x - 0.5f), inParts(place.y - 0.5f), inParts(step.x), inParts(step.y)}, count, to);
         return true;
     }
-    INLINE bool IsInside(glm::vec2 place) const {  // or at its edge
+    bool IsInside(glm::vec2 place) const {  // or at its edge
         constexpr float edge = 0.5f;
         return place.x >= -edge && place.y >= -edge && place.x < _size.x + edge && place.y < _size.y + edge;
     }
 
-    static INLINE FourInts Between(FourInts place, int last) {
-        return Lesser(Greater(place, FourInts{}), FourInts{} + last);
-    }
-
-    // Four pixels, and those to their right.
-    static INLINE std::pair<Words, Words> ReadNeighbours(const Pixel* pixels, FourInts at) {
-        Two two[4];
-        for (int i = 0; i < 4; i++) std::memcpy(&two[i], pixels + uint32_t(at[i]), 8);
-        FourInts first = __builtin_shufflevector(two[0], two[1], 0, 1, 2, 3),
-                 last = __builtin_shufflevector(two[2], two[3], 0, 1, 2, 3);
-        return {Widen(__builtin_shufflevector(first, last, 0, 2, 4, 6)),
-                Widen(__builtin_shufflevector(first, last, 1, 3, 5, 7))};
-    }
-    INLINE Bytes Mix(const Pixel* pixels, FourInts at, Words right, Words down) const {
-        auto [upper, upperNext] = ReadNeighbours(pixels, at);
-        auto [lower, lowerNext] = ReadNeighbours(pixels + _width, at);
-        return __builtin_convertvector(MixBy(MixBy(upper, lower, down), MixBy(upperNext, lowerNext, down), right), Bytes);
-    }
-    // A part of a row with the one below it; at least four pixels.
-    INLINE void MixDown(const Pixel* pixels, int count, Words down, Pixel* to) const {
-        for (int i = 0; i < count; i += 4) {
-            int at = std::min(i, count - 4);
-            Bytes mixed = __builtin_convertvector(MixBy(Wide(pixels + at), Wide(pixels + at + _width), down), Bytes);
-            std::memcpy(to + at, &mixed, 16);
-        }
-    }
-    static INLINE Words Widen(FourInts pixels) { return __builtin_convertvector(Bytes(pixels), Words); }
-    static INLINE Words MixBy(Words from, Words to, Words part) {  // in 256
-        return (from * (256 - part) + to * part) >> 8;
-    }
-    static INLINE Words Parts(FourInts place) {  // of a pixel, for each of its colours
-        Bytes bytes = Bytes(place);
-        return __builtin_convertvector(
-            __builtin_shufflevector(bytes, bytes, 1, 1, 1, 1, 5, 5, 5, 5, 9, 9, 9, 9, 13, 13, 13, 13), Words);
-    }
-
     const Texture& _picture;
-    const Pixel* _pixels;  // it may have to be drawn first: that is asked once
-    int _width;
+    PixelReader _reader;
     glm::vec2 _size;
-    int _lastX, _lastY;  // with a neighbour behind it
     Slope _near, _u, _v;
     int _longest;  // stretch that is read at once
 };
@@ -239,7 +157,7 @@ void Raster::Triangle(const Corner& a, const Corner& b, const Corner& c, const T
         float start = float(left) + 0.5f - a.Place.x;
         if (surface) {
             _row.resize(size_t(count));
-            Widely([&]() __attribute__((always_inline)) { surface->Read(start, dy, count, _row.data()); });
+            surface->Read(start, dy, count, _row.data());
         } else {
             _row.assign(size_t(count), 0xFFFFFFFF);
         }

@@ -47,8 +47,8 @@ bool MayBeginLine(char32_t letter) {
 bool IsKana(char32_t letter) { return letter >= 0x3040 && letter <= 0x30FF; }
 
 // Japanese words are told by their letters: foreign ones and those of Chinese origin begin one, and what
-// bends them or follows them belongs to it.
-bool StartsJapaneseWord(char32_t before, char32_t letter) {
+// bends them or follows them belongs to it, up to a の that joins it to the next.
+bool StartsJapaneseWord(char32_t earlier, char32_t before, char32_t letter) {
     enum Kind { Other, Hiragana, Katakana, Kanji };
     auto kindOf = [](char32_t one) {
         if (one == 0x30FB) return Other;  // a dot between names
@@ -56,7 +56,11 @@ bool StartsJapaneseWord(char32_t before, char32_t letter) {
         return (one >= 0x4E00 && one <= 0x9FFF) || one == 0x3005 ? Kanji : Other;
     };
     Kind last = kindOf(before), next = kindOf(letter);
-    return next != Hiragana && next != Other && last != Other && last != next;
+    if (next == Hiragana) {
+        constexpr std::u32string_view particles = U"はにでもがをみ";  // のは, のに …
+        return before == U'の' && kindOf(earlier) >= Katakana && particles.find(letter) == particles.npos;
+    }
+    return next != Other && last != Other && last != next;
 }
 
 // Several emoji can make one picture together: a family, or the two letters of a flag. No font here draws
@@ -150,7 +154,8 @@ class Typesetter {
         size_t count = _layout.Letters.size();
         if (!MayBeginLine(letter) && _break.NextStart == count) _break = _earlierBreak;
         if (_keepsWords && count > _first && MayBeginLine(letter) &&
-            StartsJapaneseWord(_layout.Letters.back().Code, letter))
+            StartsJapaneseWord(count > _first + 1 ? _layout.Letters[count - 2].Code : 0,
+                               _layout.Letters.back().Code, letter))
             _break = {count, count, from, from};
         if (_wrapWidth > 0 && _pen + advance - _style.LetterSpacing > _wrapWidth &&
             _layout.Letters.size() > _first) {
@@ -176,8 +181,11 @@ class Typesetter {
     // Ends the line at the last place where it may end, and takes what stands behind it to the next one.
     void Wrap(char32_t next, size_t from) {
         size_t count = _layout.Letters.size();
-        if (_break.LineEnd <= _first || (!_keepsWords && MayBreakAfter(next) && MayBeginLine(next)))
+        bool mayEndHere = !_keepsWords && MayBreakAfter(next) && MayBeginLine(next);
+        if (_break.LineEnd <= _first || mayEndHere) {
+            _layout.BreaksWord |= !mayEndHere;
             _break = {count, count, from, from};
+        }
         Break at = _break;
         if (!EndLine(at.LineEnd, at.TextEnd, at.TextNext)) return;
         _layout.Letters.erase(_layout.Letters.begin() + at.LineEnd, _layout.Letters.begin() + at.NextStart);
@@ -270,7 +278,9 @@ TextLayout SetText(std::string_view text, const TextStyle& style, int fontSize) 
     TextLayout layout = Typesetter(text, style, fontSize).Run();
     if (layout.Lines.size() < 2 || layout.IsCut || !HasKana(layout)) return layout;
     TextLayout whole = Typesetter(text, style, fontSize, true).Run();
-    return !whole.IsCut && whole.Lines.size() == layout.Lines.size() ? whole : layout;
+    if (!whole.IsCut && !whole.BreaksWord && whole.Lines.size() == layout.Lines.size()) return whole;
+    layout.BreaksWord = whole.BreaksWord || layout.Lines.size() == 2;
+    return layout;
 }
 
 bool Fits(const TextLayout& layout, const TextStyle& style) {
@@ -283,12 +293,26 @@ bool Fits(const TextLayout& layout, const TextStyle& style) {
 TextLayout LayOutText(std::string_view text, const TextStyle& style) {
     int size = std::clamp(style.FontSize, 1, Font::MaxSize);
     TextLayout layout = SetText(text, style, size);
-    if (style.Overflow != TextOverflow::ShrinkContent || Fits(layout, style)) return layout;
-    int smallest = (size * 3 + 3) / 4, fits = smallest - 1, tooLarge = size;
-    while (tooLarge - fits > 1) {
-        int middle = (fits + tooLarge) / 2;
-        (Fits(Typesetter(text, style, middle).Run(), style) ? fits : tooLarge) = middle;
+    if (style.Overflow != TextOverflow::ShrinkContent || (Fits(layout, style) && !layout.BreaksWord))
+        return layout;
+    int smallest = (size * 3 + 3) / 4;
+    auto largest = [&](auto isGood) {
+        int good = smallest - 1, tooLarge = size;
+        while (tooLarge - good > 1) {
+            int middle = (good + tooLarge) / 2;
+            (isGood(middle) ? good : tooLarge) = middle;
+        }
+        return good;
+    };
+    if (layout.BreaksWord) {
+        int whole = largest([&](int smaller) {
+            TextLayout tried = SetText(text, style, smaller);
+            return Fits(tried, style) && !tried.BreaksWord;
+        });
+        if (whole >= smallest) return SetText(text, style, whole);
+        if (Fits(layout, style)) return layout;
     }
+    int fits = largest([&](int smaller) { return Fits(Typesetter(text, style, smaller).Run(), style); });
     if (fits >= smallest) return SetText(text, style, fits);
     TextStyle cut = style;
     cut.Overflow = TextOverflow::ClampContent;

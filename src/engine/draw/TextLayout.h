@@ -15,7 +15,8 @@ namespace engine {
 
 // What happens when a text does not fit into the size that was given.
 ENUM(TextOverflow, int32_t,
-     ShrinkContent,  // letters get smaller by up to a quarter; what does not fit then is cut, with "..."
+     ShrinkContent,  // letters get smaller by up to a quarter, for whole words, too; what does not fit then is
+                     // cut, with "..."
      ClampContent,   // what does not fit is not shown
      ResizeFreely,   // the size follows the text, which has only its own line breaks
      ResizeHeight)   // the width stays, and the height follows the text
@@ -56,6 +57,7 @@ struct TextLayout {
     float Width = 0, Height = 0;
     bool IsCut = false;  // some of the text is not shown
     bool HasEllipsis = false;
+    bool BreaksWord = false;  // a line ends within a word, of a text so short that it is seen
 
     // The text as it is shown: a line break wherever a line ends, nothing of what was cut.
     std::string Shown(std::string_view text) const;

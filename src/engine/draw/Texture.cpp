@@ -28,7 +28,7 @@ Texture::Texture(int width, int height, Color fill) : _width(width), _height(hei
     if (width <= 0 || height <= 0 || width > 16384 || height > 16384) {
         throw ArgumentError("a texture of " + std::to_string(width) + " x " + std::to_string(height));
     }
-    _pixels.assign(size_t(width) * height, ToPixel(fill));
+    _pixels.assign(size_t(width) * height + Spare, ToPixel(fill));
 }
 
 Texture::Texture(std::shared_ptr<Drawing> drawing, int width, int height)
@@ -38,7 +38,7 @@ Texture::Texture(std::shared_ptr<Drawing> drawing)
     : Texture(drawing, drawing->Width(), drawing->Height()) {}
 
 void Texture::DrawNow() const {
-    std::vector<Pixel> pixels(size_t(_width) * _height);
+    std::vector<Pixel> pixels(size_t(_width) * _height + Spare);
     if (_drawing) _drawing->Draw(pixels.data(), _width, _height);
     _pixels = std::move(pixels);
 }

@@ -16,6 +16,7 @@ class Texture {
   public:
     // 0xAARRGGBB, colours multiplied by the opacity.
     using Pixel = uint32_t;
+    static constexpr size_t Spare = 16;  // behind the last row: they are read and written by fours and eights
     static Pixel ToPixel(Color color);
     static Color ToColor(Pixel pixel);
 

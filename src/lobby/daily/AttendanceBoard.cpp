@@ -117,7 +117,10 @@ void AttendanceBoard::ShowEvent() {
     eventBgSprite->SetName("AttendanceEventBg/attendanceeventbg_" + std::to_string(record.ClassId));
     eventNameLabel->SetText(
         LanguageManager::GetTypeText(LanguageManager::LanguageType::AttendanceRewardName, record.ClassId));
-    eventTimeLabel->SetText(PeriodOf(*MyPlayer()->AttendanceEventScheduleList.At(_scheduleId)));
+    constexpr int32_t YearDays = 365;  // what takes longer is always there
+    const AttendanceEventScheduleInstance& schedule = *MyPlayer()->AttendanceEventScheduleList.At(_scheduleId);
+    periodObj->SetActive((schedule.EndDate - schedule.StartDate).Days() <= YearDays);
+    eventTimeLabel->SetText(PeriodOf(schedule));
     constexpr float LastIsLarger = 1.43f;
     finalDay->GetObject()->SetLocalScale({LastIsLarger, LastIsLarger, 1});
     auto placeOf = [&](size_t day) { return _days[day]->GetObject()->LocalPosition().x; };

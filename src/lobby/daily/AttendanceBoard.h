@@ -55,7 +55,8 @@ class AttendanceBoard : public Component {
     Child<Object> NAMED(eventObj, StartsOff);
     Child<Sprite> NAMED(eventBgSprite, Inside(eventObj));
     Child<Label> NAMED(eventNameLabel, Inside(eventObj));
-    Child<Label> NAMED(eventTimeLabel, Inside(eventObj));
+    Child<Object> NAMED(periodObj, Inside(eventObj));
+    Child<Label> NAMED(eventTimeLabel, Inside(periodObj));
     Child<ScrollView> NAMED(eventScrollView, Inside(eventObj));
     Child<Grid> NAMED(eventGrid, Inside(eventScrollView));
     Template<AttendanceEventDay> NAMED(eventDayPattern);

@@ -22,7 +22,7 @@ class LobbyGameDailyManager : public LobbyScene {
     SceneType Type() const override { return SceneType::LobbyGameDaily; }
     ShowLobbyContainerType ShowLobbyMenuType() const override { return ShowLobbyContainerType::None; }
     std::string BackMainText() const override;
-    std::string BackSubText() const override { return "DAILY STAGE"; }
+    std::string BackSubText() const override { return "DAILY MATCH"; }
     HelpType GetHelpType() const override { return HelpType::DailyMatch; }
     void InitDetail() override;
     void BackDetail() override;

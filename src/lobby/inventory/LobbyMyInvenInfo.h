@@ -16,8 +16,10 @@ class LobbyMyInvenInfoNormal : public Component {
   public:
     void Set(const RewardGoodFixed& good);
 
+    Child<Object> NAMED(countObj);
+
   private:
-    Child<Label> NAMED(countLabel);
+    Child<Label> NAMED(countLabel, Inside(countObj));
     Child<Label> NAMED(textLabel);
 };
 

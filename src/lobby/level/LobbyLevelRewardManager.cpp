@@ -178,7 +178,7 @@ Routine LobbyLevelRewardManager::CoMoveScroll(int row) {
     co_await NextFrame();
     co_await NextFrame();
     scrollView->ResetPosition();
-    scrollView->MoveBy({Start - RowWidth * static_cast<float>(row - 1), 0, 0});
+    scrollView->MoveBy({Start - RowWidth * static_cast<float>(std::max(0, row - 1)), 0, 0});
     co_await NextFrame();
     scrollView->Restrict(false);
 }

@@ -53,13 +53,9 @@ void PopupPlayerProfileRecordSeasonObj::Set(const QzRankPlayer* place) {
 
 // Only the league above the last tier has a ranking.
 void PopupPlayerProfileRecordSeasonObj::Set(int32_t tierIndex, int32_t point, int32_t ranking) {
-    captionsObj->Off();
-    tierObj->On();
-    tierSprite->SetActive(tierIndex != 0);
-    if (tierIndex == 0) {
-        tierLabel->SetText(NoRecord);
-        return Show(NoRecord, NoRecord);
-    }
+    captionsObj->SetActive(tierIndex == 0);
+    tierObj->SetActive(tierIndex != 0);
+    if (tierIndex == 0) return Show(NoRecord, NoRecord);
     bool isLeague = tierIndex > InfoManager::RealPvpInfo().FinalTier->TierIndex;
     tierSprite->SetName(isLeague ? "tier_icon_top" : FormatText("tier_icon_{0}", tierIndex));
     tierLabel->SetText(LanguageManager::GetTypeText(LanguageType::RealPvpTierName2, tierIndex));

@@ -4,6 +4,7 @@
 #include "client/ClientPlayerInstance.h"
 #include "client/Gains.h"
 #include "client/MyPlayer.h"
+#include "client/PlayerNews.h"
 #include "client/records/ClientRankContents.h"
 #include "client/rules/TimeTexts.h"
 #include "client/scenes/SceneArgs.h"
@@ -46,6 +47,7 @@ void LobbySquadPvPInfo::OnWake() {
     targetChangeRemainTime->Write = [](TimeSpan left) {
         return LanguageManager::GetText(LanguageKey::PvPTargetChangeRemainTime, TimeTexts::GetTimeString(left));
     };
+    PlayerNews::Listen(this, {PlayerPart::Level}, &LobbySquadPvPInfo::ShowMe);
 }
 
 const PlayerPvpTargetInstance* LobbySquadPvPInfo::GetFocusPlayer() const {
@@ -111,10 +113,14 @@ void LobbySquadPvPInfo::Refresh() {
     remainCountLabel->SetText(
         FormatText("{0}[BCD0F2]/{1}[-]", MyPlayer()->GetLeftPvpTryCountForToday(),
                    ConstantInfo::GetOverrideConstValue(OverrideConstType::MaxPvpTryCount)));
-    myPlayerObj->Set(RankedPlayerObj::Me(BattleType::Pvp), RankContentType::Pvp);
+    ShowMe();
     dailyReward->Refresh();
     coolTimeReward->PlayTimeCheck();
     ShowTargets();
+}
+
+void LobbySquadPvPInfo::ShowMe() {
+    if (Pvp().Season()) myPlayerObj->Set(RankedPlayerObj::Me(BattleType::Pvp), RankContentType::Pvp);
 }
 
 // Where the server still offers those of before, it is asked again a little later.

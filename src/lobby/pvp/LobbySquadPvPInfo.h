@@ -33,6 +33,7 @@ class LobbySquadPvPInfo : public Component {
     using Action = std::function<void()>;
     Routine CoRefresh();
     void Refresh();
+    void ShowMe();
     void ShowTargets();
     void GetDefRecord(Action end);
 

@@ -4,6 +4,7 @@
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/PlayerNews.h"
+#include "client/rules/StoreRules.h"
 #include "core/common/FormatText.h"
 #include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
@@ -90,6 +91,7 @@ void LobbyPropertyBar::MoveStore(StoreTabType tab) {
 
 void LobbyPropertyBar::ClickStaminaSupplyBtn() {
     const StoreInfo& item = *InfoManager::StoreInfos().At(ConstantInfo::Player.StaminaStoreClassId);
+    if (StoreRules::IsSoldOut(item)) return FrontUiManager::ShowToast(LanguageKey::PackageMaxBuy);
     int32_t stamina = 0;
     for (const RewardGoodFixed& reward : item.Rewards) stamina += reward.Count;
     if (!MyPlayer()->CanTakeMoreStamina(InfoManager::Now(), stamina))

@@ -4,9 +4,7 @@
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/records/ClientStageAutoRepeatInstance.h"
-#include "data/enums/LanguageKey.h"
 #include "data/enums/PlayerPrefKey.h"
-#include "data/tables/LanguageManager.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
@@ -36,7 +34,7 @@ void PopupStageAutoSetting::SetDetail(const Values& values) {
 void PopupStageAutoSetting::Refresh() {
     limitSprite->SetName(AutoRepeat().IsUseLimitCount ? "kit/check:on" : "kit/check");
     ignoreLoseSprite->SetName(AutoRepeat().IgnoreLose ? "kit/check:on" : "kit/check");
-    limitCountLabel->SetText(LanguageManager::GetText(LanguageKey::NumberCount, AutoRepeat().LimitCount));
+    limitCountLabel->SetText(std::to_string(AutoRepeat().LimitCount));
 }
 
 Routine PopupStageAutoSetting::CoHold(int step) {

@@ -17,6 +17,7 @@
 #include "data/tables/StoreInfo.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
+#include "lobby/store/LimitText.h"
 #include "lobby/store/StorePurchase.h"
 #include "ui/icon/CommonItemIcon.h"
 #include "ui/pieces/Price.h"
@@ -78,6 +79,8 @@ void LobbyStoreProductObj::RefreshBuyCount() {
     soldOutObj->SetActive(isSoldOut);
     buyButton->SetActive(!isSoldOut);
     neededObj->SetActive(!isSoldOut && _isNeeded);
+    limitLabel->SetActive(_store->LimitCount > 0 && !StoreRules::IsOwned(*_store));
+    limitLabel->SetText(LimitText(_store->ResetType, StoreRules::GetLeftCount(*_store), _store->LimitCount));
 }
 
 // Several stores may sell the same.

@@ -37,6 +37,7 @@ class LobbyStoreProductObj : public Component {
 
     Child<Label> NAMED(nameLabel);
     Child<Object> NAMED(iconObj);
+    Child<Label> NAMED(limitLabel);
     Child<Price> NAMED(price);
     Click NAMED(buyButton, &LobbyStoreProductObj::ClickBuyBtn);
     Child<Object> NAMED(soldOutObj);

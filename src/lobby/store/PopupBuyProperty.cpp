@@ -31,7 +31,6 @@ void PopupBuyProperty::InitDetail() {
 void PopupBuyProperty::SetDetail(const Values& tab) {
     _currentTabType = tab;
     _storeInfoList = StoreRules::GetStoreInfoList(tab, 0);
-    goldObj->SetActive(tab == StoreTabType::Gold);
     productList->SetCount(int(_storeInfoList.size()), true);
     RefreshCount();
     RefreshStoreEvent();

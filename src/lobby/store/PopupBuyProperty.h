@@ -36,8 +36,7 @@ class PopupBuyProperty : public PopupBase {
     Child<Label> NAMED(eventLabel, Inside(eventObj));
     Child<Countdown> NAMED(eventTime);
     Child<Label> NAMED(rubyLabel);
-    Child<Object> NAMED(goldObj);
-    Child<Label> NAMED(goldLabel, Inside(goldObj));
+    Child<Label> NAMED(goldLabel);
     Child<RowList> NAMED(productList);
     Click NAMED(closeButton, &PopupBuyProperty::Close);
 };

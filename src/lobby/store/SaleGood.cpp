@@ -19,22 +19,6 @@ COMPONENT(vyr::SaleGood)
 
 namespace vyr {
 
-// Of packages nothing is kept, and of which school random gear is shows only when it comes.
-static bool IsCounted(const RewardGoodFixed& good) {
-    switch (good.Type) {
-        case GoodType::Property:
-        case GoodType::VyrTvProperty:
-        case GoodType::UnitPiece:
-        case GoodType::CoachPiece:
-        case GoodType::StackItem:
-        case GoodType::SkillPiece:
-        case GoodType::MasterSkillPiece: return true;
-        case GoodType::Equipment:
-        case GoodType::EquipmentPiece: return good.TypeValue2 > 0;
-        default: return false;
-    }
-}
-
 void SaleGood::Set(const StorePurchase& purchase) {
     const RewardGoodFixed& good = purchase.Good();
     if (!_itemIcon) _itemIcon = MakeIcon<CommonItemIcon>(iconObj.Get(), 10, 0.9f, nullptr, false);
@@ -42,7 +26,7 @@ void SaleGood::Set(const StorePurchase& purchase) {
     _itemIcon->SetDropUp(purchase.Event() != nullptr);
     nameLabel->SetText(GameTexts::GetGoodName(good));
     Ask(purchase, 1);
-    haveLabel->SetActive(IsCounted(good));
+    haveLabel->SetActive(Inventory::IsCounted(good));
     haveLabel->SetText(FormatText("{0} [FFFFFF]{1:n0}[-]", LanguageManager::GetText(LanguageKey::HaveCount),
                                   MyPlayer()->GetGoodCount(good)));
     ShowTier(purchase);

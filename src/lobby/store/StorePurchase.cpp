@@ -68,7 +68,11 @@ bool StorePurchase::HasRoom(int32_t count) const {
     return hasRoom;
 }
 
-bool StorePurchase::Check(int32_t count) const { return HasRoom(count) && Supply::HasGood(Price(count)); }
+bool StorePurchase::Check(int32_t count) const {
+    if (!StoreRules::IsSoldOut(_store)) return HasRoom(count) && Supply::HasGood(Price(count));
+    FrontUiManager::ShowToast(LanguageKey::PackageMaxBuy);
+    return false;
+}
 
 RequestStoreBuy StorePurchase::Order(int32_t count) const {
     RequestStoreBuy order;

@@ -152,7 +152,6 @@ class BattleUnit : public Component {
     int32_t GetTotalDef() const;
     int32_t GetReceivePower() const;
     float GetFinalStat(StatType type, int32_t skillClassId) const;
-    int32_t GetFinalSkillPower(int32_t skillClassId) const;
     uint8_t GetSkillLevel(int32_t skillClassId) const;  // 0 for one that it lacks
     uint8_t GetSkillLevel(const SkillData& skill) const { return GetSkillLevel(skill.SkillClassId); }
     bool HasEnoughPointForSkill(int32_t skillClassId) const;
@@ -194,6 +193,7 @@ class BattleUnit : public Component {
 
     // ---- nobody uses these so far ----
 
+    int32_t GetFinalSkillPower(int32_t skillClassId) const;
     bool IsReadyToAttack() const { return _isReadyToAttack; }
 
   private:

@@ -342,9 +342,10 @@ Rect BattleSkillContainer::CardsArea() const {
     constexpr float margin = 12;
     Rect room = obj->Area();
     const Object& cardsObject = *obj->GetObject();
-    glm::vec3 high = cardsObject.ToWorld({room.Right(), room.Top(), 0}),
-              low = cardsObject.ToWorld({room.Right() - _rowWidth / cardsObject.LocalScale().x, room.y, 0});
-    return {low.x - margin, low.y - margin, high.x - low.x + 2 * margin, high.y - low.y + 2 * margin};
+    float right = cardsObject.ToWorld({room.Right(), 0, 0}).x,
+          top = timerBar->GetObject()->ToWorld({0, timerBar->Area().Top(), 0}).y;
+    glm::vec3 low = cardsObject.ToWorld({room.Right() - _rowWidth / cardsObject.LocalScale().x, room.y, 0});
+    return {low.x - margin, low.y - margin, right - low.x + 2 * margin, top - low.y + 2 * margin};
 }
 
 float BattleSkillContainer::GetClearPart() const {

@@ -36,7 +36,7 @@ class BattleSkillContainer : public Component {
     void ShowUi();
     void HideUi();
     void ShowTutoEffect();
-    Rect CardsArea() const;  // on the screen, in the units of the interface
+    Rect CardsArea() const;  // with their marks, up to the time that is left; in the units of the interface
 
     bool IsPlaying() const { return _isPlaying; }  // the player is to choose
     BattleUnit* Unit() const { return _turn.Unit; }

@@ -32,7 +32,7 @@ void BattleStageAutoRepeat::Show() {
     constexpr float lockedAlpha = 0.5f;
     On();
     staminaLabel->SetText(LeftText());
-    repeatBtn->GetComponent<UiElement>()->SetAlpha(HasAllStars() ? 1 : lockedAlpha);
+    repeatBtn->GetComponent<Widget>()->SetColor(Color().WithAlpha(HasAllStars() ? 1 : lockedAlpha));
     Refresh();
 }
 

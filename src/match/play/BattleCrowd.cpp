@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/Clock.h"
-#include "match/court/CourtPlace.h"
+#include "match/court/place/CourtPlace.h"
 #include "ui/SoundManager.h"
 
 COMPONENT(vyr::BattleCrowd)

@@ -32,6 +32,7 @@
 #include "match/court/camera/BattleRotateCamera.h"
 #include "match/court/place/CourtBench.h"
 #include "match/court/place/CourtFloor.h"
+#include "match/court/place/CourtStands.h"
 #include "match/hud/BattleAssistSkillContainer.h"
 #include "match/hud/BattleAutoButton.h"
 #include "match/hud/BattleClearStarChecker.h"
@@ -339,6 +340,7 @@ void BattleManager::SetReverseCourt(int32_t totalSetScore) {
     if (const StageInfo* stage = Stage()) totalSetScore -= stage->StartSetA + stage->StartSetB;
     IsReverseCourt = totalSetScore % 2 != 0;
     floor->bench->SetReverse(IsReverseCourt);
+    floor->stands->SetReverse(IsReverseCourt);
     for (const auto& [coach, x] : _coaches) {
         if (coach) coach->SetPosition({IsReverseCourt ? -x : x, coach->Position().y, coach->Position().z});
     }

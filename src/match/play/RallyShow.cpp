@@ -209,11 +209,11 @@ Routine BattleManager::NoticeActionScoreDetailPrevMoveBall(VyrBattleActionResult
     scoreBoard->AddScore(team, false, LastScoreData.Type);
     skillCardShow->Leave();
     bool isNeutral = IsMeWatching() || BattleEntry::Now().BattleType == BattleType::OnAir;
-    uint8_t viewer = isNeutral ? team : Match.MyTeam;
+    uint8_t viewer = isNeutral ? scorer->Team : Match.MyTeam;
     scoreShows[GetCurrentCourtType(viewer) == CourtType::Right].Show(
         viewer == team, *scorer, scorer->Team == team ? "" : scoreBoard->GetTeamName(scorer->Team),
         LastScoreData.Type, isGreat);
-    floor->stands->Cheer(team - 1);
+    floor->stands->Cheer(GetCurrentCourtType(team) == CourtType::Right ? 1 : 0);
     crowd->React(team == Match.MyTeam);
     isGreat ? Celebrate(team, scorer) : CheerInPlace(team, *scorer);
     co_await NextFrame();

@@ -63,7 +63,7 @@ void BattleResultTypeStageWinStar::Show(BattleResultType& manager, std::function
     _clearStar = static_cast<int32_t>(StageStars::Of(outcome.Battle));
     myTeam->SetMine(outcome);
     enemyTeam->SetEnemyOfStage(outcome);
-    stageNumLabel->SetText(GetStageNumber(outcome.Battle));
+    stageNumLabel->SetText(GetStageNumber(outcome.Battle) + " " + GetStageName(outcome.Battle));
     if (const StageInfo* stage = InfoManager::StageInfos().Find(outcome.Battle.StageClassId))
         SetConditions(*stage);
     ShowTeam();

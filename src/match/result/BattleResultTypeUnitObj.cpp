@@ -12,6 +12,7 @@
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/WidgetTween.h"
 #include "engine/world/FigureShape.h"
+#include "engine/world/ParticleEffect.h"
 #include "match/result/RecordKinds.h"
 #include "ui/effect/CommonEffect.h"
 #include "ui/figure/CommonUnitAnimator.h"
@@ -164,6 +165,8 @@ void BattleResultTypeUnitObj::CountExp() { _exp.CountUp(Bound(this, &BattleResul
 void BattleResultTypeUnitObj::ShowLevelUp(int32_t before, int32_t after) {
     levelUpSprite->On();
     PlayEffect(_levelUp, *unitObj->unitAnimator, UIEffect::UiLobbyCharacterLVUp);
+    // It is made for a figure that fills the screen.
+    if (_levelUp->Effect()) _levelUp->Effect()->Stretch = glm::vec2(0.4f);
     if (!_hasStatUp) return;
     CommonUnitStatUp* statUp = CommonUnitStatUp::Make(GetObject(), {0, 170, 0});
     statUp->GetObject()->SetLocalScale({0.75f, 0.75f, 1});  // all stats at once end above the name

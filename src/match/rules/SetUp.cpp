@@ -199,7 +199,8 @@ void VyrBattlePlay::SetVirtualBattle(const VirtualBattleInfo& data, DateTime sta
 // ---- Tutorials ----
 
 void VyrBattlePlay::SetTutoBattleData(const TutorialInfo::TutoBattleDetail& detail) {
-    TutoData = &detail;
+    // A block is chosen while the toss that it waits for is still to be played.
+    if (detail.Type != TutorialInfo::TutoBattleDetailType::Block) TutoData = &detail;
     if (detail.UnitData) {
         ClearUnits();
         _changeUnitOrders.clear();  // they name units that are gone

@@ -3,6 +3,7 @@
 #include <cstdio>
 
 #include "core/common/Numbers.h"
+#include "core/common/XReads.h"
 #include "data/tables/LanguageManager.h"
 
 namespace vyr {
@@ -25,6 +26,12 @@ std::string WithLanguage(std::string name) {
 }
 
 }  // namespace
+
+void DialogueXml::CheckSum(const char* name, int32_t number, const EnumTable& members) const {
+    int64_t all = 0;
+    for (const EnumTable::Member& member : members.Members()) all |= member.Value;
+    if (number & ~all) XReads::BadValue(_element, name, std::to_string(number), members.Type());
+}
 
 DialogueXml& DialogueXml::operator()(const char* name, int32_t& value) {
     if (_isWriting)

@@ -37,10 +37,11 @@ class DialogueXml {
         return *this;
     }
 
-    template <class E>  // by its value
+    template <NamedEnum E>  // by its value, or the sum of several
     DialogueXml& Number(const char* name, E& value) {
         auto number = static_cast<int32_t>(value);
         (*this)(name, number);
+        if (!_isWriting) CheckSum(name, number, EnumTableOf<E>());
         value = static_cast<E>(number);
         return *this;
     }
@@ -51,6 +52,8 @@ class DialogueXml {
 
   private:
     DialogueXml(const XElement& e, bool isWriting) : _element(e), _isWriting(isWriting) {}
+    void CheckSum(const char* name, int32_t number, const EnumTable& members) const;
+
     XElement _element;
     bool _isWriting;
 };

@@ -13,6 +13,7 @@
 #include "engine/media/VideoPlayer.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
+#include "engine/widgets/Placement.h"
 #include "engine/world/Camera.h"
 #include "lobby/gacha/film/FilmGrade.h"
 #include "lobby/gacha/film/GachaFilm.h"
@@ -138,6 +139,7 @@ void GachaShowStage::PressBack() {
 Routine GachaShowStage::CoWaitForTouch() {
     _isPressBack = false;
     touchText->On();
+    LayOutAgain(*touchText);  // around its text
     Tween breath = TweenScale(touchText, glm::vec3(1.08f), 0.45f).ThereAndBack(Tween::Forever);
     co_await Until([this] { return _isPressBack; });
     breath.Cancel();

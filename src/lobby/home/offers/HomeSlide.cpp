@@ -32,6 +32,7 @@ void HomeSlide::OnWake() {
 
 void HomeSlide::Show(std::vector<Object*> entries) {
     SetActive(!entries.empty());
+    slideView->scrollView->ResetPosition();
     Rect view = slideView->scrollView->GetPanel()->Area();
     glm::vec3 place(view.x + view.width / 2, view.y + view.height / 2, 0);
     _entries.clear();
@@ -44,9 +45,6 @@ void HomeSlide::Show(std::vector<Object*> entries) {
     LayOutAgain(*dotGrid);
     _focus = 0;
     RefreshMarks();
-    if (Count() == 0) return;
-    ShowAll();
-    slideView->scrollView->ResetPosition();
     ShowFocusedOnly();
     Play();
 }

@@ -27,7 +27,7 @@ void PopupPackagePopupRewardObj::Set(const RewardGoodFixed& good) {
     _icon->Set(good);
     _icon->countLabel->Off();
     nameLabel->SetText(GameTexts::GetGoodName(good));
-    countLabel->SetText(FormatText("X {0:n0}", good.Count));
+    countLabel->SetText(FormatText("x{0:n0}", good.Count));
 }
 
 void PopupPackagePopup::SetDetail(const Values& values) {

@@ -11,7 +11,6 @@
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
 #include "lobby/shell/LobbyManager.h"
-#include "lobby/store/LimitText.h"
 #include "lobby/store/modes/SeasonText.h"
 #include "ui/icon/CommonItemIcon.h"
 #include "ui/pieces/Price.h"
@@ -55,9 +54,6 @@ void LobbyStoreSpecialGoodsObj::Refresh() {
     RefreshBuyCount();
     // Either takes the place of the kind.
     kindLabel->SetActive(!seasonLabel->GetObject()->IsActiveSelf() && !neededObj->IsActiveSelf());
-    limitLabel->SetActive(_row->LimitCount > 0);
-    if (_row->LimitCount > 0)
-        limitLabel->SetText(LimitText(_row->ResetType, StoreRules::GetLeftCount(*_row), _row->LimitCount));
 }
 
 void LobbyStoreSpecialGoodsObj::ClickInfoBtn() {

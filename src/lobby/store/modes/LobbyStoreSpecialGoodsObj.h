@@ -1,5 +1,5 @@
-// A row of a mode store as a card: besides what all stores show, its kind, how often it can still be bought,
-// and for players and coaches the way to their page in the book.
+// A row of a mode store as a card: besides what all stores show, its kind, and for players and coaches the
+// way to their page in the book.
 #pragma once
 #include "lobby/store/LobbyStoreProductObj.h"
 
@@ -16,7 +16,6 @@ class LobbyStoreSpecialGoodsObj : public LobbyStoreProductObj {
     const StoreInfo* _row = nullptr;
 
     Child<Label> NAMED(kindLabel);
-    Child<Label> NAMED(limitLabel);
     Child<Label> NAMED(seasonLabel);  // of players of the broadcast league
     Click NAMED(infoButton, &LobbyStoreSpecialGoodsObj::ClickInfoBtn);
 };

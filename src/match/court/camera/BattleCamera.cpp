@@ -197,6 +197,7 @@ void BattleCamera::UpdateSight() {
             glm::vec2 feet = glm::vec2(mainCamera->ToViewport(_player->Position())) - shift;
             stepBack(feet.y, feetPart, farthestForCards);
             goal.x = std::max(std::min(_cards - feet.x, goal.x), low.x - least.x);
+            goal.x = std::max(std::min(left - feet.x, most.x - place.x), goal.x);
             goal.y = std::min(std::max(feetPart - feet.y, goal.y), most.y - place.y);
         }
         goal = glm::clamp(2.0f * goal, -farthest, farthest);

@@ -41,7 +41,8 @@ class BattleCamera : public Component {
     void StopFollow() { Follow(nullptr, false); }  // glides back
     // Whatever it follows, this is never beyond the picture or behind the interface.
     void KeepInSight(Object* object) { _sighted = object; }
-    // Nor does this player stand behind the cards, which begin at that part of the screen. None: as before.
+    // Nor does this player stand beyond the left edge, or behind the cards, which begin at that part of the screen.
+    // None: as before.
     void KeepClear(Object* player, float cards = 1) { _player = player, _cards = cards; }
     Object* FollowTarget() const { return _target; }
     // So that nobody stands before another one, while one of them is to be chosen.

@@ -9,7 +9,7 @@
 #include "engine/world/Mesh.h"
 #include "engine/world/Renderer.h"
 #include "match/court/BattleGround.h"
-#include "match/court/CourtPlace.h"
+#include "match/court/place/CourtPlace.h"
 
 COMPONENT(vyr::BattleNet)
 
@@ -64,7 +64,7 @@ void BattleNet::OnWake() {
     _still = cloth->Mesh = MakeCloth(1);
     _swinging = MakeCloth(36);
     cloth->OwnMaterial().Queue = 3000;  // one sees through it
-    SetPlace(CourtPlace::Of(CourtPlace::Hall));
+    if (_poles.empty()) SetPlace(CourtPlace::Of(CourtPlace::Hall));
 }
 
 void BattleNet::SetPlace(const CourtPlace& place) {

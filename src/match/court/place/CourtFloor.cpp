@@ -7,9 +7,9 @@
 #include "engine/draw/Texture.h"
 #include "engine/world/Material.h"
 #include "engine/world/Mesh.h"
-#include "match/court/CourtPlace.h"
 #include "match/court/place/CourtBench.h"
 #include "match/court/place/CourtFurniture.h"
+#include "match/court/place/CourtPlace.h"
 #include "match/court/place/CourtStands.h"
 
 COMPONENT(vyr::CourtFloor)
@@ -99,7 +99,10 @@ void CourtFloor::SetEnd(int end) {
     bench->SetEnd(end);
 }
 
-void CourtFloor::OnWake() { Lay(CourtPlace::Of(CourtPlace::Hall)); }
+// Who comes in the middle of a match has been told where it is before he sees anything.
+void CourtFloor::OnWake() {
+    if (!Mesh) Lay(CourtPlace::Of(CourtPlace::Hall));
+}
 
 void CourtFloor::SetPlace(const CourtPlace& place) {
     Lay(place);

@@ -4,8 +4,8 @@
 
 #include "engine/draw/Texture.h"
 #include "engine/world/Renderer.h"
-#include "match/court/CourtPlace.h"
 #include "match/court/place/CourtFloor.h"
+#include "match/court/place/CourtPlace.h"
 
 COMPONENT(vyr::CourtFurniture)
 
@@ -57,7 +57,9 @@ constexpr Thing things[] = {{"marks", {-9.8f, 0, -5.9f}, Lies::Flat, Seen::Alway
 
 }  // namespace
 
-void CourtFurniture::OnWake() { SetPlace(CourtPlace::Of(CourtPlace::Hall)); }
+void CourtFurniture::OnWake() {
+    if (_things.empty()) SetPlace(CourtPlace::Of(CourtPlace::Hall));
+}
 
 void CourtFurniture::SetPlace(const CourtPlace& place) {
     for (const Placed& thing : _things) thing.Thing->Destroy();

@@ -6,7 +6,7 @@
 #include "engine/Engine.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/Texture.h"
-#include "match/court/CourtPlace.h"
+#include "match/court/place/CourtPlace.h"
 #include "match/court/place/StandsSketch.h"
 
 COMPONENT(vyr::CourtStands)
@@ -26,6 +26,13 @@ void CourtStands::Fill(std::array<int32_t, 2> schoolIds) {
     _schoolIds = schoolIds;
     _picturesBefore = std::exchange(_pictures, {});
     _isFilled = true;
+    _isReverse = false;
+}
+
+void CourtStands::SetReverse(bool isReverse) {
+    if (isReverse == _isReverse) return;
+    Fill({_schoolIds[1], _schoolIds[0]});
+    _isReverse = isReverse;
 }
 
 void CourtStands::Cheer(int side) {

@@ -18,6 +18,7 @@ class CourtStands : public Renderer {
 
     void SetPlace(const CourtPlace& place);
     void Fill(std::array<int32_t, 2> schoolIds);  // whose people sit on the left, and on the right
+    void SetReverse(bool isReverse);              // the teams have changed ends, and their people go with them
     void Cheer(int side);                         // they jump up for a while, and the others despair
 
     void OnStep() override;
@@ -37,7 +38,7 @@ class CourtStands : public Renderer {
     // Those before are kept: the painter knows by their address what it has drawn already.
     using Pictures = std::array<std::array<std::shared_ptr<const Texture>, size_t(CrowdMood::Count)>, 2>;
     Pictures _pictures, _picturesBefore;
-    bool _isFilled = false;
+    bool _isFilled = false, _isReverse = false;
     int _cheering = 0;
     float _cheerTime = 0;  // that is left
 };

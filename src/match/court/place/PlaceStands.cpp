@@ -2,7 +2,7 @@
 
 #include <iterator>
 
-#include "match/court/CourtPlace.h"
+#include "match/court/place/CourtPlace.h"
 #include "match/court/place/StandsSketch.h"
 
 namespace vyr {

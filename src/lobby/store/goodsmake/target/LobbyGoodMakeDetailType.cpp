@@ -30,6 +30,7 @@ void LobbyGoodMakeDetailTypeIcon::ShowIcon(const RewardGoodFixed& good) {
 void LobbyGoodMakeDetailTypeNormal::SetDetail(const RewardGoodFixed& good) {
     ShowIcon(good);
     normalInfo->Set({good.Type, good.TypeValue, good.TypeValue2, MyPlayer()->GetGoodCount(good)});
+    normalInfo->countObj->SetActive(Inventory::IsCounted(good));
 }
 
 void LobbyGoodMakeDetailTypeEquipment::SetDetail(const RewardGoodFixed& good) {

@@ -1,4 +1,4 @@
-#include "match/court/CourtPlace.h"
+#include "match/court/place/CourtPlace.h"
 
 #include <algorithm>
 #include <iterator>
