@@ -28,11 +28,12 @@ class LostLineTest : public GameTest, public testing::WithParamInterface<int> {
     Picture Look() const {
         Picture picture;
         for (const DrawnPart& part : Engine::Get<Display>().ListDrawn()) {
-            // Banners take turns, scores, times and stamina go on, also as the cost of a stage and as the
-            // time since a friend was here, and people in a room talk now and then.
+            // Banners take turns, scores, times, stamina and work go on, stories play, and people talk.
             bool isMoving = std::ranges::any_of(
-                std::array{"/slide/", "ScoreLabel", "TimeLabel", "staminaLabel", "PopupStageReady/costObj",
-                           "friendState", "OperatorObj"},
+                std::array{"/slide/", "ScoreLabel", "TimeLabel", "staminaLabel", "OperatorObj", "friendState",
+                           "PopupStageReady/costObj", "PopupTrainingReward/player",
+                           "PopupClanBuffStudyingHelp", "PopupMyRoomDeploy/objectList", "DialogueManager",
+                           "PopupChat/", "chatButton/Badge"},
                 [&](const char* name) { return part.Subject.find(name) != std::string::npos; });
             if (!part.Text.empty() && !isMoving) picture.emplace(part.Subject, part.Text);
         }

@@ -719,6 +719,22 @@ TEST_F(MatchSceneTest, ALiveMatchThatEndsEarlySaysWhy) {
         << "no card is chosen";
 }
 
+// An opponent may go while "Opponent found!" is still shown.
+TEST_F(MatchSceneTest, ALiveMatchThatEndsBeforeItBeginsSaysSo) {
+    RequestRealPvpStart start;
+    start.DeckType = GameManager::GetLastDeckType(BattleType::RealPvp);
+    Get<ResponseRealPvpStart>(start);
+    server->Matches().Order(PlayerAccount::BotId, VyrBattleOrderGiveUp{});
+    PlayUntil([] { return MyPlayer()->Settlement.BattleType == BattleType::RealPvp; });
+    BattleEntry::Now().StartBattle(
+        {.BattleType = BattleType::RealPvp, .IsOnlineMode = true, .IsSetPacketListener = true});
+    PlayUntil([] { return CanTap("PopupMessage/okButton"); });
+    EXPECT_EQ(TextOf("PopupMessage/textLabel"), LanguageManager::GetText(LanguageKey::OnlineBattleNotBegun));
+    Tap("PopupMessage/okButton");
+    PlayUntil([] { return IsCurrent(SceneType::LobbyRealtimePvp); });
+    EXPECT_EQ(FindDifferences(*server), "");
+}
+
 // The server tells how it ends to nobody who has not asked yet how it stands.
 TEST_F(MatchSceneTest, ALiveMatchThatEndsWhileItLoadsAgainGivesWhatItShould) {
     RequestRealPvpStart start;
@@ -817,6 +833,14 @@ TEST_F(MatchSceneTest, FriendsAreWatchedToTheEndOrNot) {
     EXPECT_FALSE(match->skillContainer->IsPlaying()) << "there is nothing to choose";
     PlayUntil([] { return IsShown("PopupBattleSimpleResult"); });
     EXPECT_EQ(TextOf("PopupBattleSimpleResult/playerNameLabels0"), "Mina");
+    PlayToLobby(SceneType::LobbyRealtimePvp);
+
+    match = watch();
+    std::string other = match->Players().at(1).Name.OrEmpty();
+    server->Matches().Order(PlayerAccount::BotId, VyrBattleOrderGiveUp{});
+    PlayUntil([] { return IsShown("PopupBattleSimpleResult"); });
+    EXPECT_EQ(TextOf("PopupBattleSimpleResult/reasonLabel"),
+              LanguageManager::GetText(LanguageKey::OnlineBattleGaveUp, other));
     EXPECT_EQ(Log::Count(LogLevel::Error), 0u) << Report();
 }
 

@@ -471,6 +471,7 @@ class RestlessFinger : public GameTest {
         Calm();
         ComeHome();
         _nextVisit = Clock::RealTime() + 2 * 60;
+        if (!IsCurrent(SceneType::LobbyHome)) return;
         int chance = Below(10);
         if (chance < 3)
             PlayAStage();

@@ -13,6 +13,7 @@ struct BattleSimpleResultData {
     uint8_t LastSetScoreA = 0;  // points in the last set
     uint8_t LastSetScoreB = 0;
     bool IsTeamAWin = false;
+    std::string WhyEnded;  // before its last point; otherwise nothing
 };
 
 }  // namespace vyr

@@ -2,6 +2,8 @@
 
 #include "app/SignManager.h"
 #include "client/Ask.h"
+#include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
 #include "data/enums/LanguageKey.h"
 #include "data/records/DeckInstance.h"
 #include "engine/input/Input.h"
@@ -42,6 +44,7 @@ void LobbySquadRealtimePvP::GameStart() {
     _errors = net->SetErrorListener([this](ResultCode code) { RealPvpErrorListener(code); });
     // The server forgets who looks for an opponent, and the login leads back into a match that was found.
     _disconnect = net->SetDisconnectAction([this] { StartCancel(); });
+    MyPlayer()->Settlement = {};  // of a match that was left before
     RequestRealPvpStart order;
     order.DeckType = manager->TempDeck->DeckType;
     Tell(order);

@@ -15,7 +15,8 @@ void BattleEntry::StartBattle(const BattleStart& start) {
     ReplayNotices.clear();
     SeasonId = 0;
     ConnectionId = NetworkManager::GetInstance()->ConnectionId();
-    MyPlayer()->Settlement = {};  // of a match that was left before
+    // Of a match that was left before. But an opponent who has been found may have gone since.
+    if (BattleType != BattleType::RealPvp || IsBattleLogin) MyPlayer()->Settlement = {};
     _isRequestBattleReconnect = true;
     bool isForSeason = BattleType == BattleType::Pvp || BattleType == BattleType::DailyMatch ||
                        BattleType == BattleType::RealPvp;

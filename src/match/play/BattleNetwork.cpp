@@ -104,6 +104,8 @@ void BattleNetwork::TakeSettlement() {
 
 Routine BattleNetwork::CoEndGameCheck(Gains gains) {
     while (!_manager->IsEndGame()) co_await NextFrame();
+    if (_manager->Players().empty())
+        co_return LeaveWith(LanguageManager::GetText(LanguageKey::OnlineBattleNotBegun));
     while (_manager->scoreBoard->IsPlaying()) co_await NextFrame();
     while (_manager->Match.IsPlaying && !_manager->Match.IsGiveUp) co_await NextFrame();
     _manager->clearReport->ShowResult(gains);
@@ -156,12 +158,14 @@ void BattleNetwork::GoOnAfterReconnect() {
 }
 
 void BattleNetwork::LeaveEnded() {
-    FrontUiManager::ShowCommonPopup(
-        "",
-        _manager->IsMeWatching() ? LanguageManager::GetText(LanguageKey::CheckNetwork)
-                                 : LanguageManager::GetText(LanguageKey::OnlineBattleMissed,
-                                                            ConstantInfo::Pvp.RealPvpDisconnectLoseTime),
-        Bound(_manager.Get(), &BattleManager::GotoLobbyRealPvp));
+    LeaveWith(_manager->IsMeWatching()
+                  ? LanguageManager::GetText(LanguageKey::CheckNetwork)
+                  : LanguageManager::GetText(LanguageKey::OnlineBattleMissed,
+                                             ConstantInfo::Pvp.RealPvpDisconnectLoseTime));
+}
+
+void BattleNetwork::LeaveWith(const std::string& text) {
+    FrontUiManager::ShowCommonPopup("", text, Bound(_manager.Get(), &BattleManager::GotoLobbyRealPvp));
 }
 
 }  // namespace vyr

@@ -33,6 +33,7 @@ class BattleNetwork : public Component {
     void CheckSeason();
     void GoOnAfterReconnect();
     void LeaveEnded();
+    void LeaveWith(const std::string& text);
 
     Ref<BattleManager> _manager;
     ListenerHandle _packets, _disconnect, _reconnectComplete;

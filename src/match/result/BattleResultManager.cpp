@@ -175,7 +175,8 @@ bool BattleResultManager::LeaveAtOnce() {
                                   _outcome.SetResults[1],
                                   _outcome.LastSetScores[0],
                                   _outcome.LastSetScores[1],
-                                  _outcome.IsWin};
+                                  _outcome.IsWin,
+                                  _outcome.WhyEnded};
     StageExits::GoTo(SceneType::LobbyRealtimePvp, SceneLobbyRealtimePvpArg{result});
     return true;
 }

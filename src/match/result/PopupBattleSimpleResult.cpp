@@ -13,6 +13,7 @@ void PopupBattleSimpleResult::SetDetail(const Values& result) {
     playerNameLabels[1].SetText(result.PlayerNameB);
     scoreLabels[0].SetText(std::to_string(result.LastSetScoreA));
     scoreLabels[1].SetText(std::to_string(result.LastSetScoreB));
+    reasonLabel->SetText(result.WhyEnded);
     winSprites[0].SetActive(result.IsTeamAWin);
     winSprites[1].SetActive(!result.IsTeamAWin);
 }

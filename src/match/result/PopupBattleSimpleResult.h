@@ -18,6 +18,7 @@ class PopupBattleSimpleResult : public PopupBase {
     Children<Sprite> NAMED(winSprites, 2);
     Children<Label> NAMED(playerNameLabels, 2);
     Children<Label> NAMED(scoreLabels, 2);
+    Child<Label> NAMED(reasonLabel);  // of an early end
     Click NAMED(okButton, &PopupBattleSimpleResult::Close);
 };
 

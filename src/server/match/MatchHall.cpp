@@ -94,7 +94,7 @@ void MatchHall::BeginFound(const OpponentSearch::Pair& pair) {
 void MatchHall::Begin(const std::array<Side, 2>& sides, BattleType type, std::vector<uint32_t> watchers) {
     auto match = std::make_unique<Match>();
     match->Id = ++_lastId;
-    match->NextStep = match->ShownUntil = _server.Steady();
+    match->NextStep = match->ShownUntil = match->AllShownUntil = _server.Steady();
     match->LastOrders.fill(_server.Steady());
     match->Watchers = std::move(watchers);
     for (size_t i = 0; i < sides.size(); i++) {
@@ -174,7 +174,7 @@ void MatchHall::LeaveToComputer(Match& match, uint32_t playerId) {
 // device that loads.
 void MatchHall::NoteLate(Match& match, size_t side) {
     constexpr double lateSeconds = 10;
-    DateTime last = std::max(match.LastOrders[side], match.ShownUntil);
+    DateTime last = std::max(match.LastOrders[side], match.AllShownUntil);
     if ((_server.Steady() - last).TotalSeconds() > lateSeconds)
         match.Battle->SetOnlinePlayer(match.IdOf(side), false);
 }
@@ -246,8 +246,9 @@ bool MatchHall::IsLeftToComputer(const Match& match) const {
 void MatchHall::Tell(Match& match, const VyrBattleNotice& notice, uint32_t onlyPlayerId) {
     if (!onlyPlayerId) {
         DateTime now = _server.Steady();
-        if (std::exchange(match.ToldAt, now) != now) match.ShownUntil = now;
-        match.ShownUntil = match.ShownUntil.AddSeconds(notice.GetPlayTimeSeconds());
+        if (std::exchange(match.ToldAt, now) != now) match.AllShownUntil = now;
+        match.AllShownUntil = match.AllShownUntil.AddSeconds(notice.GetPlayTimeSeconds());
+        match.ShownUntil = now.AddSeconds(notice.GetPlayTimeSeconds());
     }
     for (const IBattleActionResult& result : notice) {
         if (result.Type() > ActionResultType::InitSchool) continue;

@@ -43,7 +43,8 @@ class MatchHall {
         std::vector<uint32_t> Watchers;
         std::vector<uint32_t> Computers;  // of the players: nobody sits there
         std::unique_ptr<VyrBattlePlay> Battle;
-        DateTime NextStep, ToldAt, ShownUntil;  // what was told last, which may be several notices
+        DateTime NextStep, ShownUntil;   // the notice that was told last
+        DateTime ToldAt, AllShownUntil;  // and those that came together with it
         std::array<DateTime, 2> LastOrders;
         std::array<Arrival, 2> Arrivals{};
         std::optional<uint32_t> GivenUpBy;
