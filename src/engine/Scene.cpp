@@ -55,6 +55,7 @@ class Scenes::State : public Service {
     std::vector<Object*> DeadObjects;
     std::vector<Component*> DeadComponents;
     std::vector<Scene*> DeadScenes;
+    bool ReturnsMemory = false;
 };
 
 // --- one scene
@@ -216,13 +217,7 @@ bool Scenes::HasDestroyed() {
     return !state.DeadObjects.empty() || !state.DeadComponents.empty() || !state.DeadScenes.empty();
 }
 
-// The heap keeps what is freed between things that stay. A scene leaves much of it, and while scenes change nobody waits
-// for a frame.
-static void ReturnFreedMemory() {
-#ifdef __GLIBC__
-    malloc_trim(0);
-#endif
-}
+void Scenes::ReturnMemory() { GetState().ReturnsMemory = true; }
 
 void Scenes::DeleteDestroyed() {
     State& state = GetState();
@@ -232,7 +227,9 @@ void Scenes::DeleteDestroyed() {
     for (Component* component : components) delete component;
     for (Object* object : objects) delete object;
     for (Scene* scene : scenes) delete scene;
-    if (!scenes.empty()) ReturnFreedMemory();
+#ifdef __GLIBC__
+    if (std::exchange(state.ReturnsMemory, false)) malloc_trim(0);
+#endif
 }
 
 void Scenes::Clear() {

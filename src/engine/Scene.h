@@ -58,6 +58,9 @@ class Scenes {
     static Object* FindObject(std::string_view path);
 
     static Event<const std::string&>& Unloaded();  // with the scene's name
+    // At the end of this frame what has been freed goes back to the system; else the heap keeps what lies between things
+    // that stay. For changes of much that nobody plays in: it takes a millisecond, and memory that is used again costs more.
+    static void ReturnMemory();
     static uint64_t ObjectsMade();                 // so far: lists must not make new ones while they scroll
 
   private:

@@ -110,10 +110,12 @@ void BattleManager::OnWake() {
     Open();
     Engine::Get<Device>().SetSleepTimeout(Device::NeverSleep);  // it can be watched without a touch
     Init();
+    Scenes::ReturnMemory();  // of the lobby
 }
 
 void BattleManager::OnDestroy() {
     Clear();
+    Scenes::ReturnMemory();
     ScreenStyles::SetScreenSleepTime();
 }
 
