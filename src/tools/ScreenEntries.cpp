@@ -364,7 +364,11 @@ std::vector<ScreenEntry> Broadcasts() {
 }
 
 std::vector<ScreenEntry> RealTimeMatches() {
-    auto watched = [] { return SceneLobbyRealtimePvpArg{{"CoachHana", "CoachDoyun", 2, 1, 15, 12, true}}; };
+    auto watched = [] {
+        return SceneLobbyRealtimePvpArg{
+            {"CoachHana", "CoachDoyun", 1, 0, 9, 12, true,
+             LanguageManager::GetText(LanguageKey::OnlineBattleGaveUp, "CoachDoyun")}};
+    };
     return {Lobby("", SceneType::LobbyRealtimePvp),
             Lobby("after a watched match", SceneType::LobbyRealtimePvp, watched)};
 }
