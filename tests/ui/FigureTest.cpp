@@ -26,7 +26,8 @@ class Figures : public testing::Test {
           R"(<UnitModel ClassId="1" HandType="Left" HairModel="3" HairTex="5" BodyTex="2" BackNumber="9"><AniData><Ani Type="Serve" AniName="300003"/></AniData></UnitModel>
                                         <UnitModel ClassId="2" BackNumber="4"><AniData/>
                                           <EyeWrap AniType="Receive" InitEyeId="3"><EyeData Time="0.2" EyeId="4"/><EyeData Time="0.4" EyeId="0"/></EyeWrap></UnitModel>)"},
-         {"school", R"(<School ClassId="1" HomeBgRgba="FF0000" AwayBgRgba="0000FF"/>)"},
+         {"school", R"(<School ClassId="1" HomeBgRgba="FF0000" AwayBgRgba="0000FF"/>
+                                   <School ClassId="2" HomeBgRgba="101010" AwayBgRgba="F0F0F0"/>)"},
          {"commonani", R"(<Data AniType="SpikeHit" HitTime="0.1" HitPos="0.14,2.1,0.2"/>
                                         <Data AniType="SpikeHit_L" HitTime="0.1" HitPos="-0.14,2.1,0.2"/>
                                         <Data AniType="Receive" HitTime="0.25" HitPos="0,0.6,0.55"/>)"},
@@ -40,8 +41,8 @@ class Figures : public testing::Test {
     Engine engine;
     StartLog& started = Engine::Get<Media>().GetStartLog();
 
-    UnitAnimator& Make(int32_t unitClassId = 101, bool isAway = false) {
-        UnitAnimator& figure = *UnitAnimator::MakeNewUnit(unitClassId, 1, false, isAway, 0);
+    UnitAnimator& Make(int32_t unitClassId = 101, bool isAway = false, int32_t school = 1) {
+        UnitAnimator& figure = *UnitAnimator::MakeNewUnit(unitClassId, school, false, isAway, 0);
         engine.Frame(0);
         return figure;
     }
@@ -101,6 +102,20 @@ TEST_F(Figures, WearTheColoursOfTheirSchool) {
     EXPECT_EQ(home.HairCut, away.HairCut);
     EXPECT_TRUE(home.Hair != libero.Hair && home.HairCut != libero.HairCut && home.Skin != libero.Skin);
     EXPECT_EQ(home.Number + libero.Number, "94");
+}
+
+TEST_F(Figures, TheVisitorsLiberoLooksLikeNobodyAtHome) {
+    constexpr int32_t other = 101, libero = 102, schools[] = {1, 2};  // one of them dark
+    auto shirt = [&](int32_t unit, bool isAway, int32_t school) {
+        return Make(unit, isAway, school).SkinnedMeshRenderer()->Look.Shirt;
+    };
+    for (int32_t home : schools) {
+        EXPECT_NE(shirt(libero, false, home), shirt(other, false, home));
+        for (int32_t away : schools) {
+            EXPECT_NE(shirt(libero, true, away), shirt(other, false, home));
+            EXPECT_NE(shirt(libero, true, away), shirt(libero, false, home));
+        }
+    }
 }
 
 TEST_F(Figures, EyesFollowTheAnimation) {

@@ -65,11 +65,12 @@ void LobbyGameDailyStageSelectTeamUnitIcon::Init(std::function<void(uint64_t id)
     icon->SetClickAction([this](CommonUnitIcon&) { _clickAction(_id); });
 }
 
-void LobbyGameDailyStageSelectTeamUnitIcon::Set(std::shared_ptr<const UnitInstance> unit) {
+void LobbyGameDailyStageSelectTeamUnitIcon::Set(std::shared_ptr<const UnitInstance> unit, int32_t schoolId) {
     _id = unit ? unit->Id() : 0;
     icon->SetActive(unit != nullptr);  // nobody can be put there
     if (!unit) return;
-    icon->Set(unit);
+    icon->Set(unit, schoolId, BattleType::DailyStage, nullptr, 0, 0);
+    icon->healthProgressObj->Off();
     ShowLent(*icon, _id == 0);
 }
 

@@ -51,7 +51,7 @@ class LobbyGameDailyStageSelectTeamUnitObj : public LobbyGameDailyStageSelectTea
 class LobbyGameDailyStageSelectTeamUnitIcon : public LobbyGameDailyStageSelectTeamMember {
   public:
     void Init(std::function<void(uint64_t id)> clickAction);
-    void Set(std::shared_ptr<const UnitInstance> unit);
+    void Set(std::shared_ptr<const UnitInstance> unit, int32_t schoolId);
 
   protected:
     void ShowDetail() override;

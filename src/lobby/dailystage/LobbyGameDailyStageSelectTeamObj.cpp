@@ -88,7 +88,7 @@ void LobbyGameDailyStageSelectTeamObj::ShowTeam() {
         if (i < mainCount)
             unitObjs[i].Set(unit, _schoolId);
         else
-            iconObjs[i - mainCount].Set(unit);
+            iconObjs[i - mainCount].Set(unit, _schoolId);
     }
     int32_t coachId = DailyStageInstance::GetDailyStageCoach(*school, coaches);
     const auto* coach = coaches.Find(coachId);

@@ -7,7 +7,6 @@
 #include "match/court/BattleGround.h"
 #include "match/court/BattleUnit.h"
 #include "match/play/BattleBase.h"
-#include "ui/figure/FigureLooks.h"
 
 namespace vyr {
 
@@ -66,9 +65,7 @@ bool BattleBase::IsSignedIn(const VyrBattlePlayerArg* player) const {
 
 // Whether one of the second team would look like one of the first.
 bool BattleBase::IsAway(const UnitInfo& unit) const {
-    int32_t first = _playerList[0].SchoolId;
-    return first == _playerList[1].SchoolId ||
-           (unit.Position == Position::Li && FigureLooks::IsDark(FigureLooks::ShirtOf(first, false)));
+    return _playerList[0].SchoolId == _playerList[1].SchoolId || unit.Position == Position::Li;
 }
 
 void BattleBase::AddUnit(const VyrBattleUnitArg& arg, const VyrBattlePlayerArg* playerArg) {

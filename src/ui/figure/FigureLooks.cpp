@@ -28,16 +28,17 @@ Color ShirtOf(int32_t schoolId, bool isAway) {
     return {rgba.x, rgba.y, rgba.z, rgba.w};
 }
 
-static float Brightness(Color color) { return color.r * 0.3f + color.g * 0.59f + color.b * 0.11f; }
-bool IsDark(Color shirt) { return Brightness(shirt) < 0.25f; }
-
 namespace {
 
-// The libero wears the colours of the others exchanged, or yellow where theirs are dark, too, or those of the
-// team at home. What is written on the shirt stands out from it.
+float Brightness(Color color) { return color.r * 0.3f + color.g * 0.59f + color.b * 0.11f; }
+bool IsDark(Color shirt) { return Brightness(shirt) < 0.25f; }
+
+// The libero wears the colours of the others exchanged, or pink where theirs are dark, too; that of the
+// visitors yellow, as nobody of the team at home. What is written on the shirt stands out from it.
 void Wear(FigureLook& look, Color shirt, bool isLibero, bool isAway = false) {
-    static const Color trousers = FigureLook().Trousers, yellow = Color::Hex(0xFFD45C);
-    look.Shirt = !isLibero ? shirt : isAway || IsDark(shirt) ? yellow : trousers;
+    static const Color trousers = FigureLook().Trousers, yellow = Color::Hex(0xFFD45C),
+                       pink = Color::Hex(0xF77FB0);
+    look.Shirt = !isLibero ? shirt : isAway ? yellow : IsDark(shirt) ? pink : trousers;
     look.Trousers = isLibero ? shirt : trousers;
     look.Trim = Brightness(look.Shirt) > 0.62f ? trousers : Color{};
 }

@@ -17,7 +17,6 @@ const UnitModelInfo& FindModel(int32_t modelId);
 const UnitModelInfo& FindModel(const UnitInfo& unit, int32_t costumeModelId);
 
 Color ShirtOf(int32_t schoolId, bool isAway);
-bool IsDark(Color shirt);  // as trousers are
 FigureLook OfModel(const UnitModelInfo& model, int32_t schoolId, bool isAway, bool isLibero);
 // School 0: its own.
 FigureLook OfUnit(const UnitInfo& unit, const UnitModelInfo& model, int32_t schoolId, bool isAway = false);
