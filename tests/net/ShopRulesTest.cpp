@@ -128,14 +128,21 @@ TEST_F(ShopRules, StoresSellForTheirPriceUntilTheLimit) {
     guest->Get<ResponseStoreBuy>(StoreOrder(5, 1));
 }
 
-TEST_F(ShopRules, AClansStoreSellsToItsMembers) {
-    for (const auto& [classId, row] : InfoManager::StoreInfos()) {
-        if (row->TabType != StoreTabType::ClanItemProfile) continue;
-        account->Clan->ClanId = 0;
-        EXPECT_EQ(guest->Ask(StoreOrder(classId, 1)).Code, ResultCode::ClanNotMember);
-        return;
+TEST_F(ShopRules, SomeStoresSellOnlyToWhomTheyAreOpen) {
+    account->Clan->ClanId = 0;
+    account->Player->SetTotalExp(0);
+    int tried = 0;
+    for (auto [tab, code] : {std::pair{StoreTabType::ClanItemProfile, ResultCode::ClanNotMember},
+                             {StoreTabType::FanUnit, ResultCode::NotFoundGoods},
+                             {StoreTabType::FanProfile, ResultCode::NotFoundGoods}}) {
+        for (const auto& [classId, row] : InfoManager::StoreInfos()) {
+            if (row->TabType != tab || row->GroupId > 0) continue;
+            EXPECT_EQ(guest->Ask(StoreOrder(classId, 1)).Code, code) << EnumName(tab);
+            tried++;
+            break;
+        }
     }
-    FAIL() << "it sells nothing";
+    EXPECT_EQ(tried, 3);
 }
 
 TEST_F(ShopRules, WhatIsBoughtAtOnceFitsIntoTheAnswer) {

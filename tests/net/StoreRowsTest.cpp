@@ -1,5 +1,6 @@
 // Every row of every store: whoever has enough gets what it promises, everybody else keeps what he has.
 #include "ServerFixture.h"
+#include "data/tables/FanCoinInfo.h"
 #include "data/tables/StackItemInfo.h"
 #include "data/tables/StoreInfo.h"
 #include "net/packets/StorePackets.h"
@@ -20,6 +21,8 @@ class StoreRows : public ServerFixture {
         Login login = MakeAccount("Buyer");
         guest = LogIn(login);
         account = server->Accounts().Get(login.Id, now);
+        int32_t level = InfoManager::FanCoinInfo().NeedPlayerLevel;  // the store of the fans has opened
+        account->Player->SetTotalExp(PlayerInstance::ExpTable().LevelToTotalExp(level));
         ClanInstance clan;  // its store sells to members
         clan.Name = "Buyers";
         Clans(server->Accounts(), now).Found(clan, *account);

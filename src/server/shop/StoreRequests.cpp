@@ -3,6 +3,7 @@
 #include "core/common/QzRandom.h"
 #include "data/records/RoomObjectCount.h"
 #include "data/tables/ConstantInfo.h"
+#include "data/tables/FanCoinInfo.h"
 #include "data/tables/GoodsMakeInfo.h"
 #include "data/tables/PackageInfo.h"
 #include "data/tables/PieceRecycleInfo.h"
@@ -109,6 +110,10 @@ class Purchase {
         bool isOfClan =
             _row->TabType >= StoreTabType::ClanUnit && _row->TabType <= StoreTabType::ClanItemProfile;
         if (isOfClan && account.Clan->ClanId == 0) throw Refusal{ResultCode::ClanNotMember};
+        bool isOfFans =
+            _row->TabType >= StoreTabType::FanPackage && _row->TabType <= StoreTabType::FanProfile;
+        if (isOfFans && account.Player->Level() < InfoManager::FanCoinInfo().NeedPlayerLevel)
+            throw Refusal{ResultCode::NotFoundGoods};
         if (!IsOfTier()) throw Refusal{ResultCode::NotFoundGoods};
         if (_row->OnAirSeasonCheck > GetSeason()) throw Refusal{ResultCode::StoreOnAirSeasonCheckError};
         for (const RewardGoodFixed& good : _row->Rewards)
