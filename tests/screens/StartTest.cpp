@@ -2,6 +2,7 @@
 #include "app/Account.h"
 #include "app/SignManager.h"
 #include "client/ClientPlayerInstance.h"
+#include "data/records/NoticeInstance.h"
 #include "data/records/ScheduleInstances.h"
 #include "engine/Clock.h"
 #include "engine/Device.h"
@@ -92,6 +93,23 @@ TEST_F(StartTest, ASeasonsFirstWeekHasATitlePictureOfItsOwn) {
         GoToTitle();
         EXPECT_EQ(IsShown("StartManager/titleImage"), isNow);
         EXPECT_EQ(IsShown("StartManager/paper"), !isNow) << "the picture has petals";
+    }
+}
+
+// Whatever kind they are of.
+TEST_F(StartTest, TheTitleShowsTheNoticesThatThereAre) {
+    GoToTitle();
+    auto all = GameManager::NoticeList();
+    for (int8_t category : {1, 2}) {
+        auto some = all;
+        std::erase_if(some, [=](const auto& notice) { return notice->Category != category; });
+        GameManager::SetNotice(some);
+        Tap("StartManager/noticeButton");
+        Until([] { return CanTap("PopupNotice/closeButton"); });
+        Frames(200);  // it has opened
+        EXPECT_EQ(TextOf("PopupNotice/detailObj/detailTitleLabel"), some.front()->Title);
+        Tap("PopupNotice/closeButton");
+        Until([] { return !IsShown("PopupNotice"); });
     }
 }
 

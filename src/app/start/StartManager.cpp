@@ -15,7 +15,6 @@
 #include "data/enums/LanguageKey.h"
 #include "data/enums/UseResourceType.h"
 #include "data/load/InfoManager.h"
-#include "data/records/NoticeInstance.h"
 #include "data/tables/BuildInfo.h"
 #include "data/tables/GlobalInfo.h"
 #include "data/tables/LanguageManager.h"
@@ -178,12 +177,8 @@ void StartManager::GetNotices() {
 }
 
 void StartManager::ClickNoticeBtn() {
-    constexpr int8_t titleCategory = 2;
-    auto isForTitle = [](const auto& notice) { return notice->Category == titleCategory; };
-    if (std::ranges::any_of(GameManager::NoticeList(), isForTitle))
-        PopupManager::Show(PopupType::Notice);
-    else
-        FrontUiManager::ShowToast(LanguageManager::GetText(LanguageKey::NoticeEmpty));
+    if (GameManager::NoticeList().empty()) return FrontUiManager::ShowToast(LanguageKey::NoticeEmpty);
+    PopupManager::Show(PopupType::Notice);
 }
 
 // ---- who plays ----
