@@ -84,11 +84,12 @@ void LobbyGameDailyStageSelectTeamCoachIcon::Init(std::function<void(uint64_t id
     icon->nameLabel->Off();
 }
 
-void LobbyGameDailyStageSelectTeamCoachIcon::Set(std::shared_ptr<const CoachInstance> coach) {
+void LobbyGameDailyStageSelectTeamCoachIcon::Set(std::shared_ptr<const CoachInstance> coach,
+                                                 int32_t schoolId) {
     _id = coach ? coach->Id() : 0;
     icon->SetActive(coach != nullptr);
     if (!coach) return;
-    icon->Set(coach, false);
+    icon->Set(coach, false, schoolId);
     ShowLent(*icon, _id == 0);
 }
 

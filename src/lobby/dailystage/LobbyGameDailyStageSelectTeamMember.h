@@ -63,7 +63,7 @@ class LobbyGameDailyStageSelectTeamUnitIcon : public LobbyGameDailyStageSelectTe
 class LobbyGameDailyStageSelectTeamCoachIcon : public LobbyGameDailyStageSelectTeamMember {
   public:
     void Init(std::function<void(uint64_t id)> clickAction);
-    void Set(std::shared_ptr<const CoachInstance> coach);
+    void Set(std::shared_ptr<const CoachInstance> coach, int32_t schoolId);
 
   protected:
     void ShowDetail() override;

@@ -92,7 +92,7 @@ void LobbyGameDailyStageSelectTeamObj::ShowTeam() {
     }
     int32_t coachId = DailyStageInstance::GetDailyStageCoach(*school, coaches);
     const auto* coach = coaches.Find(coachId);
-    coachObj->Set(coach ? *coach : coachId > 0 ? LendCoach(coachId) : nullptr);
+    coachObj->Set(coach ? *coach : coachId > 0 ? LendCoach(coachId) : nullptr, _schoolId);
 }
 
 void LobbyGameDailyStageSelectTeamObj::SelectMember(uint64_t unitId, uint64_t coachId) {
