@@ -127,6 +127,38 @@ TEST_F(LiveMatchTest, ALeapOfTheClockIsOneStep) {
     EXPECT_EQ(answer->BattleId, 0u);
 }
 
+// Neither of them ever says that he has loaded it. The server has run since before the clock was set.
+TEST_F(LiveMatchTest, AMatchThatNobodyPlaysEnds) {
+    std::unique_ptr<ServerGuest> a = LogIn(mina), b = LogIn(juno);
+    now = now.AddHours(1);
+    Search(*a);
+    Search(*b);
+    a->StepUntil([&] { return IsPlaying(juno); });
+    constexpr double patience = 20;  // with two who are silent
+    double mostSeconds = patience + ConstantInfo::Pvp.RealPvpDisconnectLoseTime + 5;
+    for (double passed = 0; passed < mostSeconds; passed += 0.08) Step();
+    EXPECT_FALSE(IsPlaying(juno));
+}
+
+TEST_F(LiveMatchTest, WhoIsBackBeforeItBeginsHearsWhoPlays) {
+    std::unique_ptr<ServerGuest> a = LogIn(mina), b = LogIn(juno);
+    Search(*a);
+    Search(*b);
+    a->StepUntil([&] { return IsPlaying(juno); });
+    b = LogIn(juno);
+    RequestAccountLoginBattle back;
+    back.Id = juno.Id;
+    back.BattleId = answer->BattleId;
+    EXPECT_EQ(b->Ask(back).Code, ResultCode::Success);
+    SayReady(*a);
+    SayReady(*b);
+    PlayFor(1, *a, *a);
+    b->TakeAll();
+    EXPECT_TRUE(std::ranges::any_of(b->Received, [](const ResponsePacket& packet) {
+        return packet.Data && packet.Data->DataType() == PacketType::BattleNotice;
+    }));
+}
+
 TEST_F(LiveMatchTest, OnesOwnTierComesFirstAndTheComputerLast) {
     Login sora = MakeAccount("Sora");
     std::unique_ptr<ServerGuest> a = LogIn(mina), b = LogIn(juno), c = LogIn(sora);

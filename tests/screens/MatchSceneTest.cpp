@@ -1,6 +1,7 @@
 // Matches as the player enters them: from the loading screen to what the server says of their end.
 #include "MatchGame.h"
 #include "PlayerState.h"
+#include "Rival.h"
 #include "app/SignManager.h"
 #include "client/Ask.h"
 #include "client/ClientPlayerInstance.h"
@@ -681,6 +682,24 @@ TEST_F(MatchSceneTest, ALiveMatchIsJoinedAgainAfterALostLine) {
     EXPECT_TRUE(BattleManager::GetInstance()->IsRealPvp);
     EXPECT_FALSE(FrontUiManager::IsScreenLocked());
     EXPECT_FALSE(PopupManager::IsShowPopup()) << "nobody says that it has ended";
+    EXPECT_EQ(Log::Count(LogLevel::Error), 0u) << Report();
+}
+
+// While the other one still loads nobody has been told who plays.
+TEST_F(MatchSceneTest, ALiveMatchIsJoinedAgainBeforeItHasBegun) {
+    Rival rival(*server, InfoManager::Now(), [this] { engine->Frame(ShortFrame); });
+    rival.LookForOpponent();
+    RequestRealPvpStart start;
+    start.DeckType = GameManager::GetLastDeckType(BattleType::RealPvp);
+    Get<ResponseRealPvpStart>(start);
+    LoseLine();
+    PlayUntil([&] {
+        BattleManager* match = BattleManager::GetInstance();
+        if (match) rival.Watch();
+        bool hasPoint = match && match->Match.Scores[0] + match->Match.Scores[1] > 0;
+        return hasPoint || CanTap("PopupMessage/okButton");
+    });
+    EXPECT_FALSE(IsShown("PopupMessage")) << TextOf("PopupMessage/textLabel");
     EXPECT_EQ(Log::Count(LogLevel::Error), 0u) << Report();
 }
 

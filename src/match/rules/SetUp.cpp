@@ -44,7 +44,6 @@ void VyrBattlePlay::InitGameData(DateTime startDate, int32_t stageClassId, vyr::
     _initGame.FinalScore = _finalScore;
     Now = startDate;
     IsOnlineBattle = battleType == vyr::BattleType::RealPvp || battleType == vyr::BattleType::FriendPvp;
-    _lastOrderTimes = {startDate, startDate};
 }
 
 // ---- Who plays ----

@@ -83,6 +83,7 @@ std::string VyrBattlePlay::GetScoreText() const {
 void VyrBattlePlay::StartPlaying() {
     _serveTeam = _setFirstServeTeam = _firstServeTeam;
     _state = GameState::Loading;
+    _lastOrderTimes = {Now, Now};
     WaitPlayers(GameState::Loading);
 }
 

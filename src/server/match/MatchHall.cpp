@@ -184,7 +184,8 @@ BattleType MatchHall::Return(uint32_t playerId, uint32_t battleId) {
     Match* match = FindMatchOf(playerId);
     if (!match || match->Id != battleId) throw Refusal{ResultCode::BattleRoomError};
     match->Battle->SetOnlinePlayer(playerId, true);
-    match->Away.Add(playerId);
+    // What nobody has been told yet comes to him as to the other one.
+    match->SetUp.empty() ? match->Away.Remove(playerId) : match->Away.Add(playerId);
     return match->Battle->BattleType();
 }
 
