@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <set>
+
 #include "LeagueTables.h"
 #include "client/ClientHost.h"
 #include "client/ClientPlayerInstance.h"
@@ -10,6 +12,7 @@
 #include "data/records/UnitInstance.h"
 #include "data/tables/SkillInfo.h"
 #include "data/tables/UnitInfo.h"
+#include "engine/draw/Texture.h"
 #include "engine/input/Input.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
@@ -17,6 +20,7 @@
 #include "engine/widgets/Picture.h"
 #include "engine/widgets/ProgressBar.h"
 #include "engine/widgets/Sprite.h"
+#include "ui/ResourceManager.h"
 #include "ui/figure/Portraits.h"
 #include "ui/figure/TeamColors.h"
 #include "ui/icon/CommonItemIcon.h"
