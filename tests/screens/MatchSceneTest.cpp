@@ -888,6 +888,15 @@ TEST_F(MatchSceneTest, FriendsAreWatchedToTheEndOrNot) {
     PlayUntil([] { return IsShown("PopupBattleSimpleResult"); });
     EXPECT_EQ(TextOf("PopupBattleSimpleResult/playerNameLabels0"), "Mina");
     PlayToLobby(SceneType::LobbyRealtimePvp);
+    for (const auto& [id, quest] : *MyPlayer()->GetQuestList(QuestInfo::QuestCategory::Daily)) {
+        auto fulfilled = std::make_shared<QuestInstance>(*quest);
+        fulfilled->State = QuestState::Finish;
+        FrontUiManager::AddQuestProgress({fulfilled});
+    }
+    Until([] {
+        if (CanTap("PopupBattleSimpleResult/okButton")) Tap("PopupBattleSimpleResult/okButton");
+        return IsShown("FrontUiManager/questProgress/line/ground");
+    });
 
     match = watch();
     std::string other = match->Players().at(1).Name.OrEmpty();
