@@ -95,7 +95,7 @@ std::string AccountStore::Contents::Read(ConstBytes file) {
             ((static_cast<size_t>(index) < rest.size() ? ReadWhole(rest, index, fields) : void()), ...);
         };
         read(LastId, Entries, Keys, SocialAccounts, Codes, Questions, LastSeq, Clans, ClanHelps, Offers,
-             Newcomers, PartnerId, PlatformUsers);
+             Newcomers, PartnerId, PlatformUsers, Growth);
         if (static_cast<size_t>(index) < rest.size()) return "nobody knows what its end is";
         return "";
     } catch (const Error& error) {
@@ -230,6 +230,11 @@ ClanHelpBoard& AccountStore::ClanHelpsOf(uint32_t clanId) {
 void AccountStore::RemoveClan(uint32_t clanId) {
     _contents.Clans.Remove(int64_t{clanId});
     _contents.ClanHelps.Remove(int64_t{clanId});
+}
+
+void AccountStore::KeepGrowth(std::vector<uint8_t> growth) {
+    _contents.Growth = std::move(growth);
+    _isChanged = true;
 }
 
 // ---- accounts of platforms ----
