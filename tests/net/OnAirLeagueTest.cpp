@@ -99,7 +99,15 @@ TEST_F(TvUnitGrowthTest, IsKeptWithTheAccountsAndCountedAnewForOtherTables) {
 }
 
 TEST_F(OnAirLeagueTest, GamesGoTheSameWayAtEveryStart) {
+    std::map<int32_t, bool> wins;  // when nobody looks on
+    for (const auto& school : InfoManager::VyrLeagueInfos().At(VyrLeagueInfo::LeagueClassId)->SchoolDatas)
+        wins[school.SchoolId] = OnAirLeague().HasWon(school.SchoolId, {2, 5}).value();
     OnAirLeague::Games games = OnAirLeague().GetGames({2, 5});
+    for (const auto& game : games) {
+        bool isWonByFirst = game.Result.SetScore_1 > game.Result.SetScore_2;
+        EXPECT_EQ(wins[game.Info.School_1], isWonByFirst);
+        EXPECT_EQ(wins[game.Info.School_2], !isWonByFirst);
+    }
     InfoManager::DropReplaced();  // and with it what was played
     QzRandom::Next(100);
     OnAirLeague::Games again = OnAirLeague().GetGames({2, 5});

@@ -400,11 +400,13 @@ bool AccountStore::Save() {
         _isFailing = false;
         return true;
     }
+    constexpr size_t mostNew = 1 << 14;  // since the last time, nearly always
     try {
         for (Entry& entry : _contents.Entries) {
-            if (auto* account = _accounts.Find(entry.Id)) entry.Records = ToBytes(**account);
+            if (auto* account = _accounts.Find(entry.Id))
+                entry.Records = ToBytes(**account, entry.Records.size() + mostNew);
         }
-        std::vector<uint8_t> bytes = ToBytes(_contents);
+        std::vector<uint8_t> bytes = ToBytes(_contents, _saved.size() + mostNew);
         if (bytes != _saved) Write(bytes);
         _saved = std::move(bytes);
         _isChanged = _isFailing = false;
