@@ -1,4 +1,4 @@
-// The card of a player: portrait, place, attribute, level, condition, rank; below it the name, health and
+// The card of a player: portrait, place, attribute, school, level, condition, rank; below it the name, health and
 // pieces.
 //
 //   auto* icon = MakeIcon<CommonUnitIcon>(iconObj, 30, 0.7f, false);
