@@ -48,7 +48,7 @@ Routine BattleManager::NoticeActionUseSpecialDetail(VyrBattleActionResultUseSpec
     BattleUnit* unit = GetUnit(data.UnitId);
     if (!unit) return {};
     if (!unit->IsMyUnit) {
-        realPvPWait->Wait(data.SkillClassId, BattleRealPvPWait::WaitType::UseSpecialSkill);
+        realPvPWait->Wait(BattleRealPvPWait::WaitType::UseSpecialSkill, unit->PlayerId, data.SkillClassId);
         realPvPWait->Play();
     }
     turns->NoteSpecialUsed(*unit, data.SkillClassId);
@@ -75,7 +75,7 @@ void BattleManager::ResetSpecialAttack() { _specialAttackSkillClassId = 0, _spec
 
 Routine BattleManager::NoticeActionFindTargetDetail(VyrBattleActionResultFindTarget data) {
     if (data.PlayerId == _myPlayerId) return {};
-    realPvPWait->Wait(0, BattleRealPvPWait::WaitType::UseTarget);
+    realPvPWait->Wait(BattleRealPvPWait::WaitType::UseTarget, data.PlayerId);
     realPvPWait->Play();
     return {};
 }
@@ -85,7 +85,10 @@ void BattleManager::FinishSelect(const VyrBattleActionResultFinishSelect& data) 
     if (IsRealPvp && unit && !unit->IsMyUnit) realPvPWait->Hide();
 }
 
-void BattleManager::AddBuff(const VyrBattleActionResultAddBuff& data) { hudManager->ShowBuff(data); }
+// Those that were there before the player came are no news.
+void BattleManager::AddBuff(const VyrBattleActionResultAddBuff& data) {
+    if (!_isBattleLogin || _isBattleLoginInitComplete) hudManager->ShowBuff(data);
+}
 void BattleManager::UnitHealthUpdateDetail() { skillContainer->focusUnitContainer->RefreshHealth(); }
 
 // ---- Players ----
@@ -260,7 +263,8 @@ void BattleManager::SetTutorialData(const TutorialInfo::TutoBattleDetail& data) 
 // What the coach says leaves the score free, and the strip of a clash.
 float BattleManager::GetTalkTop() const {
     constexpr float gap = 12;
-    const Component& lowest = skillCardShow->IsActive() ? static_cast<Component&>(*skillCardShow) : *scoreBoard;
+    const Component& lowest =
+        skillCardShow->IsActive() ? static_cast<Component&>(*skillCardShow) : *scoreBoard;
     const Widget& widget = *lowest.GetComponent<Widget>();
     return uiCamera->FromViewport({0, 1, 0}).y - widget.GetObject()->ToWorld({0, widget.Area().y, 0}).y + gap;
 }

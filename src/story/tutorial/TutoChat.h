@@ -35,7 +35,8 @@ class TutoChat : public Component {
     static TutoChat* Find() { return _instance; }  // none before
 
     // One talk; what it shows stays. The last text is not waited for when something is to be pressed after
-    // it. A clear rectangle of the caller comes before the talk's own. The balloon leaves so much free at the top.
+    // it. A clear rectangle of the caller comes before the talk's own. The balloon leaves that much free at
+    // the top.
     Routine Play(const TutorialInfo::TutoChatData* data, bool isBeforeButton = false,
                  std::optional<Rect> clear = {}, float freeTop = 0);
     void Hide();

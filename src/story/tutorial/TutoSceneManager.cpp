@@ -93,7 +93,8 @@ void TutoSceneManager::TutoLockRelease(TutoSceneType sceneType) {
     _instance->RefreshBlock();
 }
 
-// Messages over everything, and the question whether to skip it all, are answered as ever; refusals can be read.
+// Messages over everything, and the question whether to skip it all, are answered as ever. Refusals can be
+// read.
 void TutoSceneManager::RefreshBlock() {
     const Object* target = _player->Target();
     TutoChat* chat = TutoChat::Find();
