@@ -110,8 +110,8 @@ void LobbyVyrPassManager::OpenTab(int tab) {
     ShowTab(tab);
     using enum UiTimelineInfo::CustomType;
     bool isReward = tab == RewardTab;
-    Timeline* entry = UiTimelineDirector::MakeCustomDirector(isReward ? PassSeasonReward : PassMission,
-                                                             isReward ? rewardObj.Get() : questList->GetObject());
+    Timeline* entry = UiTimelineDirector::MakeCustomDirector(
+        isReward ? PassSeasonReward : PassMission, isReward ? rewardObj.Get() : questList->GetObject());
     if (entry) entry->Play();
 }
 

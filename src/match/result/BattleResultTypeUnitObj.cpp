@@ -178,8 +178,8 @@ void BattleResultTypeUnitObj::ShowLevelUp(int32_t before, int32_t after) {
 // What has risen stands alone on the figure for a moment.
 void BattleResultTypeUnitObj::MakeWay() {
     constexpr float Leave = 0.1f, Away = 2.2f, Return = 0.3f;
-    for (const Widget* part : std::initializer_list<const Widget*>{recordObj, unitObj->typeSprite1, unitObj->typeSprite2,
-                                                       unitObj->conditionSprite}) {
+    for (const Widget* part : std::initializer_list<const Widget*>{
+             recordObj, unitObj->typeSprite1, unitObj->typeSprite2, unitObj->conditionSprite}) {
         TweenAlpha(part->GetObject(), 0, Leave);
         TweenAlpha(part->GetObject(), 1, Return).Delay(Away);
     }

@@ -5,7 +5,7 @@
 namespace engine {
 class Component;
 class Sprite;
-}
+}  // namespace engine
 
 namespace vyr {
 using namespace engine;

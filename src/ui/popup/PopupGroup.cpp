@@ -94,9 +94,7 @@ bool PopupGroup::IsShow(PopupType type) const {
     });
 }
 
-bool PopupGroup::IsBusy() {
-    return Top() || std::ranges::any_of(_openings, &RoutineHandle::IsRunning);
-}
+bool PopupGroup::IsBusy() { return Top() || std::ranges::any_of(_openings, &RoutineHandle::IsRunning); }
 
 void PopupGroup::Remove(PopupBase& popup) {
     std::erase_if(_shown, [&](const Ref<PopupBase>& shown) { return shown.Get() == &popup; });

@@ -1,5 +1,5 @@
-// Celebrates a player's new tier: he runs in and cheers, his strength counts up, and each stat that has risen is
-// told.
+// Celebrates a player's new tier: he runs in and cheers, his strength counts up, and each stat that has risen
+// is told.
 #pragma once
 #include <functional>
 #include <memory>
