@@ -273,13 +273,15 @@ bool HasKana(const TextLayout& layout) {
                                [](const TextLayout::Letter& one) { return IsKana(one.Code); });
 }
 
-// Whole words where that takes no further line.
+// Whole words where there is room for the lines that they take.
 TextLayout SetText(std::string_view text, const TextStyle& style, int fontSize) {
     TextLayout layout = Typesetter(text, style, fontSize).Run();
     if (layout.Lines.size() < 2 || layout.IsCut || !HasKana(layout)) return layout;
     TextLayout whole = Typesetter(text, style, fontSize, true).Run();
-    if (!whole.IsCut && !whole.BreaksWord && whole.Lines.size() == layout.Lines.size()) return whole;
-    layout.BreaksWord = whole.BreaksWord || layout.Lines.size() == 2;
+    bool hasRoom = whole.Lines.size() == layout.Lines.size() ||
+                   style.Overflow == TextOverflow::ResizeHeight || whole.Height <= style.Height;
+    if (!whole.IsCut && !whole.BreaksWord && hasRoom) return whole;
+    layout.BreaksWord = true;
     return layout;
 }
 
