@@ -86,6 +86,7 @@ TEST(TextLayout, KeepsJapaneseWordsTogether) {
         {"デイリーをクリアする", "デイリーを\nクリアする"},
         {"スカウトパック", "スカウトパッ\nク"},
         {"ピョ・テハのかけら", "ピョ・テハの\nかけら"},
+        {"ウィークリー\u200Bミッション", "ウィークリー\nミッション"},
         {"日本語日本語の日本語日", "日本語日本語の\n日本語日"}};
     for (auto [text, lines] : cases) {
         size_t first = std::string_view(lines).find('\n');

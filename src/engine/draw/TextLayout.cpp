@@ -150,8 +150,13 @@ class Typesetter {
     }
 
     void Put(char32_t letter, size_t from, size_t to) {
-        float advance = Advance(letter, _isBold);
+        constexpr char32_t mayBreakHere = 0x200B;  // between two foreign words written as one
         size_t count = _layout.Letters.size();
+        if (letter == mayBreakHere) {
+            _break = {count, count, from, to};
+            return;
+        }
+        float advance = Advance(letter, _isBold);
         if (!MayBeginLine(letter) && _break.NextStart == count) _break = _earlierBreak;
         if (_keepsWords && count > _first && MayBeginLine(letter) &&
             StartsJapaneseWord(count > _first + 1 ? _layout.Letters[count - 2].Code : 0,
