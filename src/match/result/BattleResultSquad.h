@@ -1,6 +1,6 @@
 // The squad on a result: six players on large cards, the bench, and the coach.
 //
-//   squad->Set(ResultLineup::OfStage(outcome));
+//   squad->Set(ResultLineup::Of(outcome));
 //   co_await squad->CoEnter();
 //   co_await squad->CoCountExp();
 #pragma once

@@ -1,5 +1,6 @@
 #include "server/match/LiveMatchEnd.h"
 
+#include "core/common/CommonDataTypeExtension.h"
 #include "data/load/InfoManager.h"
 #include "data/tables/RealPvpInfo.h"
 #include "net/packets/RealPvpPackets.h"
@@ -110,10 +111,15 @@ void SettleLiveMatch(LocalServer& server, const VyrBattlePlay& battle, PlayerAcc
             GiveStepRewards(account, result, server.Now(), peer.get());
             GiveBox(account, result, IsRealPvpHotTime(server), peer.get());
         }
+        size_t firstDeed = account.Deeds.size();
         account.Note(QuestInfo::QuestType::TryRealPvp);
-        account.Player->DailyProperty->DailyRealFan +=
+        int32_t fans =
             SettleMatch(grant, account,
                         {.Type = BattleType::RealPvp, .IsWin = isWinner, .UnitFans = FansOf(battle, team)});
+        if (CommonDataTypeExtension::IsSameDay(account.Player->ResetDate, server.Now()))
+            account.Player->DailyProperty->DailyRealFan += fans;
+        else
+            account.KeepForNewDay(firstDeed, fans);
     }
     if (peer) PushReward(*peer, battle.BattleType(), grant);
 }
