@@ -6,6 +6,7 @@
 #include "core/common/Log.h"
 #include "core/common/Numbers.h"
 #include "core/common/QzEncDec.h"
+#include "core/common/SteadyTime.h"
 #include "data/load/LoadRows.h"
 #include "data/load/LoadSteps.h"
 #include "data/tables/AnimationCurveInfo.h"
@@ -43,6 +44,7 @@ struct State {
     UseResourceType Source = UseResourceType::Client;
     DocumentPath CommonXml, ClientXml, DialogueXml;
     DateTime Now;
+    SteadyTime Steady;
     // The places that name them, and their owners.
     std::vector<std::pair<const void**, std::shared_ptr<const void>>> Tables;
     std::shared_ptr<Generation> Current = std::make_shared<Generation>();
@@ -172,7 +174,15 @@ void InfoManager::RefreshRandomSkillInfo() { LoadOnly({"RandomSkillInfo"}); }
 void InfoManager::ReLoadUnitModelInfos() { LoadOnly({"UnitModelInfos"}); }
 
 DateTime InfoManager::Now() { return state.Now; }
-void InfoManager::SetNow(DateTime now) { state.Now = now; }
+void InfoManager::SetNow(DateTime now) {
+    state.Now = now;
+    state.Steady.GoOnTo(now);
+}
+DateTime InfoManager::Steady() { return state.Steady.Now(); }
+DateTime InfoManager::ToSteady(DateTime time) { return Steady() + (time - Now()); }
+bool InfoManager::IsOld(DateTime time, double seconds) {
+    return Now() < time || Now() >= time.AddSeconds(seconds);
+}
 
 // What is read once, and then kept.
 template <class T, class... Args>

@@ -117,6 +117,11 @@ class InfoManager {
 
     static DateTime Now();
     static void SetNow(DateTime now);
+    // Goes on evenly whatever happens to the clock: what runs on the screen is reckoned by it.
+    static DateTime Steady();
+    static DateTime ToSteady(DateTime time);  // of something that has begun, by the clock
+    // Whether something that is old after so many seconds is. Also when the clock was set back meanwhile.
+    static bool IsOld(DateTime time, double seconds);
 
     // ---- documents ----
 

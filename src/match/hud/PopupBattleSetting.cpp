@@ -16,6 +16,7 @@
 #include "engine/widgets/Picture.h"
 #include "engine/widgets/Sprite.h"
 #include "match/court/BattleUnit.h"
+#include "match/play/BattleEntry.h"
 #include "match/play/StageNames.h"
 #include "ui/ResourceManager.h"
 #include "ui/front/FrontUiManager.h"
@@ -43,6 +44,15 @@ std::string NameOf(const BattleStart& battle) {
     }
 }
 
+std::string GetWarning(const BattleStart& battle) {
+    if (battle.IsOnlineMode)
+        return LanguageManager::GetText(LanguageKey::OnlineBattleGiveUpText,
+                                        ConstantInfo::Pvp.RealPvpDisconnectLoseTime);
+    return LanguageManager::GetText(battle.BattleType == BattleType::Tournament
+                                        ? LanguageKey::GiveUpTournamentConfirmText
+                                        : LanguageKey::GiveUpNotStoryConfirmText);
+}
+
 }  // namespace
 
 void PopupBattleSetting::InitDetail() {
@@ -51,6 +61,8 @@ void PopupBattleSetting::InitDetail() {
         {"kit/icon information/F2FC", "kit/icon cog/F493"});
     tabs->Chosen.Add(this, &PopupBattleSetting::SelectTab);
 }
+
+bool PopupBattleSetting::IsShowBlind() const { return !BattleEntry::Now().IsOnlineMode; }
 
 void PopupBattleSetting::SetDetail(const Values& values) {
     _values = values;
@@ -62,9 +74,7 @@ void PopupBattleSetting::SetDetail(const Values& values) {
     gameClearStar->SetActive(hasConditions);
     warningLabel->SetActive(!hasConditions);
     if (hasConditions) ShowConditions(*stage);
-    warningLabel->SetText(LanguageManager::GetText(values.battle.BattleType == BattleType::Tournament
-                                                       ? LanguageKey::GiveUpTournamentConfirmText
-                                                       : LanguageKey::GiveUpNotStoryConfirmText));
+    warningLabel->SetText(GetWarning(values.battle));
     ShowOpponents();
 }
 

@@ -130,6 +130,7 @@ void BattleBase::SetRotate(const VyrBattleActionResultRotate& data) {
 
 Routine BattleBase::NoticeActionChangeUnit(VyrBattleActionResultChangeUnit data) {
     co_await NoticeActionChangeUnitDetail(data);
+    if (data.CourtUnitId == data.NextUnitId) co_return;  // how many there have been, for who joins again
     BattleUnit* out = _units.At(data.CourtUnitId);
     BattleUnit* in = _units.At(data.NextUnitId);
     std::span<BattleUnit* const> onCourt = GetCourtTeamUnits(out->Team);
@@ -199,7 +200,10 @@ void BattleBase::MoveBattleUnitCourtOut(bool isEndGame) {
             SetOnCourt(unit, false);
             return;
         }
-        if (isEndGame && IsStayingAfterMatch(unit)) return unit.PlayAni(UnitAniType::EmoteGreat);
+        if (isEndGame && IsStayingAfterMatch(unit)) {
+            if (unit.UnitAnimator()->IsWaiting()) unit.PlayAni(UnitAniType::EmoteGreat);
+            return;
+        }
         if (!isEndGame && WalkToOtherEnd(unit, place)) return;
         unit.Move().ForceMoveTime(exit, courtOutWalk);
         unit.LookAt(exit);

@@ -46,7 +46,7 @@ Routine BattleManager::NoticeActionUseSpecialDetail(VyrBattleActionResultUseSpec
     BattleUnit* unit = GetUnit(data.UnitId);
     if (!unit) return {};
     if (!unit->IsMyUnit) {
-        realPvPWait->Wait(data.SkillClassId, BattleRealPvPWait::WaitType::UseSpecialSkill);
+        realPvPWait->Wait(BattleRealPvPWait::WaitType::UseSpecialSkill, unit->PlayerId, data.SkillClassId);
         realPvPWait->Play();
     }
     turns->NoteSpecialUsed(*unit, data.SkillClassId);
@@ -73,7 +73,7 @@ void BattleManager::ResetSpecialAttack() { _specialAttackSkillClassId = 0, _spec
 
 Routine BattleManager::NoticeActionFindTargetDetail(VyrBattleActionResultFindTarget data) {
     if (data.PlayerId == _myPlayerId) return {};
-    realPvPWait->Wait(0, BattleRealPvPWait::WaitType::UseTarget);
+    realPvPWait->Wait(BattleRealPvPWait::WaitType::UseTarget, data.PlayerId);
     realPvPWait->Play();
     return {};
 }
@@ -83,7 +83,10 @@ void BattleManager::FinishSelect(const VyrBattleActionResultFinishSelect& data) 
     if (IsRealPvp && unit && !unit->IsMyUnit) realPvPWait->Hide();
 }
 
-void BattleManager::AddBuff(const VyrBattleActionResultAddBuff& data) { hudManager->ShowBuff(data); }
+// Those that were there before the player came are no news.
+void BattleManager::AddBuff(const VyrBattleActionResultAddBuff& data) {
+    if (!_isBattleLogin || _isBattleLoginInitComplete) hudManager->ShowBuff(data);
+}
 void BattleManager::UnitHealthUpdateDetail() { skillContainer->focusUnitContainer->RefreshHealth(); }
 
 // ---- Players ----

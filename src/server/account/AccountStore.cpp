@@ -95,7 +95,7 @@ std::string AccountStore::Contents::Read(ConstBytes file) {
             ((static_cast<size_t>(index) < rest.size() ? ReadWhole(rest, index, fields) : void()), ...);
         };
         read(LastId, Entries, Keys, SocialAccounts, Codes, Questions, LastSeq, Clans, ClanHelps, Offers,
-             Newcomers, PartnerId, PlatformUsers);
+             Newcomers, PartnerId, PlatformUsers, RankedMatches);
         if (static_cast<size_t>(index) < rest.size()) return "nobody knows what its end is";
         return "";
     } catch (const Error& error) {
