@@ -110,7 +110,8 @@ void LocalServer::SendTo(ServerInfo& servers, int32_t gamePort, const std::strin
 }
 
 void LocalServer::Step(DateTime now, double waitSeconds) {
-    GoOnTo(now);
+    _now = now;
+    _steady.GoOnTo(now);
     for (const Waiter::Event& event : _waiter.Wait(_waiter.Now() + waitSeconds)) {
         if (event.Key == ListenerKey)
             TakeVisitors();
@@ -122,16 +123,7 @@ void LocalServer::Step(DateTime now, double waitSeconds) {
     _rooms->Step();
     SendSignsOfLife();
     if (_accounts.Save()) FlushAll();  // nobody hears of what isn't kept
-    GrowTvUnits(*_league, _now);
-}
-
-// A leap of the clock, or a device that has slept, counts as one step.
-void LocalServer::GoOnTo(DateTime now) {
-    constexpr double usualStep = 0.08, longestStep = 1;
-    if (_now == DateTime()) _now = _steady = now;
-    double passed = (now - _now).TotalSeconds();
-    _steady = _steady.AddSeconds(passed < 0 ? usualStep : std::min(passed, longestStep));
-    _now = now;
+    GrowTvUnits(*_league, _accounts, _now);
 }
 
 void LocalServer::TakeVisitors() {
@@ -205,8 +197,8 @@ void LocalServer::AnswerEmpty(Peer& peer, const IPacketData& order) {
 }
 
 void LocalServer::SendSignsOfLife() {
-    if (_steady < _nextSignOfLife) return;
-    _nextSignOfLife = _steady.AddSeconds(SecondsBetweenSigns);
+    if (Steady() < _nextSignOfLife) return;
+    _nextSignOfLife = Steady().AddSeconds(SecondsBetweenSigns);
     for (const auto& [key, peer] : _peers) {
         if (peer->IsLoggedIn()) peer->Push(ResponseHeartbeat());
     }

@@ -8,6 +8,7 @@
 #include <set>
 
 #include "core/common/Socket.h"
+#include "core/common/SteadyTime.h"
 #include "server/Peer.h"
 #include "server/WebDesk.h"
 #include "server/account/AccountStore.h"
@@ -67,7 +68,7 @@ class LocalServer {
 
     DateTime Now() const { return _now; }
     // Goes on evenly whatever happens to the clock: what waits is reckoned by it.
-    DateTime Steady() const { return _steady; }
+    DateTime Steady() const { return _steady.Now(); }
     AccountStore& Accounts() { return _accounts; }
     MatchHall& Matches() { return *_matches; }
     WebService& Web() { return *_web; }
@@ -98,7 +99,6 @@ class LocalServer {
                 handler(peer, order, _now);
             }));
     }
-    void GoOnTo(DateTime now);
     void TakeVisitors();
     void Serve(uint64_t key, bool canRead);
     void TakeRequest(Peer& peer, ConstBytes body);
@@ -108,7 +108,8 @@ class LocalServer {
     void End(uint64_t key);
     void SendSignsOfLife();
 
-    DateTime _now, _steady;
+    DateTime _now;
+    SteadyTime _steady;
     AccountStore _accounts;
     std::unique_ptr<vyr::Schedules> _schedules;
     std::unique_ptr<vyr::Overrides> _overrides;

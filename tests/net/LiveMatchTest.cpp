@@ -127,6 +127,37 @@ TEST_F(LiveMatchTest, ALeapOfTheClockIsOneStep) {
     EXPECT_EQ(answer->BattleId, 0u);
 }
 
+// The first player's program ends, and with it the server. Whoever closes it loses.
+TEST_F(LiveMatchTest, ARankedMatchThatEndsWithTheServerIsSettledWhenItIsBack) {
+    server->Accounts().SetPartner(juno.Id);
+    const RealPvpInfo& info = InfoManager::RealPvpInfo();
+    auto seasonOf = [this](const Login& login) -> SeasonRealPvpInstance& {
+        return *server->Accounts().Get(login.Id, now)->Season;
+    };
+    {
+        std::unique_ptr<ServerGuest> a = LogIn(mina), b = LogIn(juno);
+        for (const Login& login : {mina, juno}) {
+            seasonOf(login).TierIndex = info.League.TierIndex;
+            seasonOf(login).SetPvpPoint(info.LeagueFirstPoint);
+        }
+        Search(*a);
+        Search(*b);
+        a->StepUntil([&] { return IsPlaying(juno); });
+    }
+    Start();
+    for (const Login& login : {juno, mina}) {
+        std::unique_ptr<ServerGuest> guest = LogIn(login);
+        EXPECT_NE(answer->BattleId, 0u) << "he hears that it is over";
+    }
+    EXPECT_LT(seasonOf(mina).PvpPoint, info.LeagueFirstPoint);
+    EXPECT_GT(seasonOf(juno).PvpPoint, info.LeagueFirstPoint);
+    int32_t points = seasonOf(juno).PvpPoint;
+    Start();
+    LogIn(juno);
+    EXPECT_EQ(answer->BattleId, 0u);
+    EXPECT_EQ(seasonOf(juno).PvpPoint, points) << "once";
+}
+
 // Neither of them ever says that he has loaded it. The server has run since before the clock was set.
 TEST_F(LiveMatchTest, AMatchThatNobodyPlaysEnds) {
     std::unique_ptr<ServerGuest> a = LogIn(mina), b = LogIn(juno);

@@ -542,6 +542,8 @@ TEST_F(MatchSceneTest, AStoredMatchPlaysAgainAndABroadcastIsJoinedWhereItStands)
         look();
     }
     EXPECT_GT(joined[0] + joined[1], 0);
+    Clock::SetUtcNow(Clock::UtcNow().AddHours(-1));  // summer time ends
+    playToEnd(SceneType::LobbyOnAir);
 }
 
 TEST_F(MatchSceneTest, AGameOfTheLeagueIsWatchedWhileItIsOnTheAir) {
@@ -652,7 +654,7 @@ TEST_F(MatchSceneTest, AFirstClearOpensTheNextStageOfItsSet) {
               700102);
 }
 
-// The server plays it on while the player is away.
+// The server plays it on while the player is away, and somebody sets the clock.
 TEST_F(MatchSceneTest, ALiveMatchIsJoinedAgainAfterALostLine) {
     RequestRealPvpStart start;
     start.DeckType = GameManager::GetLastDeckType(BattleType::RealPvp);
@@ -668,15 +670,56 @@ TEST_F(MatchSceneTest, ALiveMatchIsJoinedAgainAfterALostLine) {
                    match->Match.Scores[0] + match->Match.Scores[1] >= points;
         });
     };
-    playToPoint(1);
+    const std::string card = "BattleManager/rootPanel/skillContainer/obj/cards0";
+    PlayUntil([&] { return IsShown(card) && CanTap(card); });
+    Tap("BattleManager/rootPanel/options/optionButton");
+    Frames(20);
+    EXPECT_TRUE(PopupManager::IsShowPopup());
+    EXPECT_TRUE(CanTap(card)) << "the match goes on below its menu";
+    PopupManager::CloseAll();
 
+    struct Sight {
+        int Tired = 0, Helped = 0;  // of the own team
+        std::string Changes;        // that are left
+        int Seconds = 0;
+    };
+    auto look = [] {
+        const BattleManager& match = *BattleManager::GetInstance();
+        Sight sight;
+        for (const BattleUnit* unit : match.GetTeamUnits(match.Match.MyTeam)) {
+            sight.Tired += unit->Health < 100;
+            sight.Helped += !unit->BuffManager().Buffs.empty();
+        }
+        sight.Changes = TextOf("BattleManager/rootPanel/memberChange/changeButton/countLabel");
+        std::string time = TextOf("BattleManager/rootPanel/scoreBoard/timeLabel");
+        sight.Seconds = 60 * std::stoi(time) + std::stoi(time.substr(time.find(':') + 1));
+        return sight;
+    };
     Ref<BattleManager> left = BattleManager::GetInstance();
+    std::vector<uint32_t> players;  // the first six are on court
+    for (const BattleUnit* unit : left->GetTeamUnits(1)) {
+        if (unit->Position() != Position::Li) players.push_back(unit->Id);
+    }
+    left->OrderChangeUnit(players.front(), players.back());
+    playToPoint(2);
+    const Sight before = look();
+    EXPECT_GT(before.Tired, 0);
+    EXPECT_GT(before.Helped, 0);
+    EXPECT_EQ(before.Changes, "5/6");
+
+    double lostAt = Clock::RealTime();
+    Clock::SetUtcNow(Clock::UtcNow().AddHours(-1));
     LoseLine();
     PlayUntil([&] {
         if (left) left->SendEmoticon(1);  // it goes on by itself, and would tell so
         return !left;
     });
     playToPoint(1);
+    const Sight after = look();
+    EXPECT_GE(after.Tired, before.Tired);
+    EXPECT_GE(after.Helped, before.Helped);
+    EXPECT_EQ(after.Changes, before.Changes);
+    EXPECT_NEAR(after.Seconds - before.Seconds, Clock::RealTime() - lostAt, 2);
     const auto& scores = BattleManager::GetInstance()->Match.Scores;
     playToPoint(scores[0] + scores[1] + 1);
     EXPECT_TRUE(BattleManager::GetInstance()->IsRealPvp);
@@ -853,6 +896,15 @@ TEST_F(MatchSceneTest, FriendsAreWatchedToTheEndOrNot) {
     PlayUntil([] { return IsShown("PopupBattleSimpleResult"); });
     EXPECT_EQ(TextOf("PopupBattleSimpleResult/playerNameLabels0"), "Mina");
     PlayToLobby(SceneType::LobbyRealtimePvp);
+    for (const auto& [id, quest] : *MyPlayer()->GetQuestList(QuestInfo::QuestCategory::Daily)) {
+        auto fulfilled = std::make_shared<QuestInstance>(*quest);
+        fulfilled->State = QuestState::Finish;
+        FrontUiManager::AddQuestProgress({fulfilled});
+    }
+    Until([] {
+        if (CanTap("PopupBattleSimpleResult/okButton")) Tap("PopupBattleSimpleResult/okButton");
+        return IsShown("FrontUiManager/questProgress/line/ground");
+    });
 
     match = watch();
     std::string other = match->Players().at(1).Name.OrEmpty();

@@ -161,13 +161,15 @@ TEST_F(OnAirTest, ItsRecordsOpenAndLeadBack) {
 TEST_F(OnAirTest, WhoHasRisenIsShownOnce) {
     GoToLobby();
     int day = 0;
-    auto riser = [&]() -> const VyrTvUnitStatInstance* {
+    uint32_t season = 0;
+    auto riser = [&]() -> const VyrTvUnitStatInstance* {  // who was there in the season before, too
         DateTime noon = DateTime(2026, 3, 4, 12).AddDays(day);
-        uint32_t season = server->League().GetToday(noon).SeasonId;
+        season = server->League().GetToday(noon).SeasonId;
         _stats = GetTvUnitStats(server->League(), noon);
         for (const auto& stat : _stats) {
-            bool isOfSeason = InfoManager::VyrTvUnitInfos().At(stat->UnitClassId)->IsContainSeason(season);
-            if (isOfSeason && stat->StatLevel > 0) return stat.get();
+            const VyrTvUnitInfo& info = *InfoManager::VyrTvUnitInfos().At(stat->UnitClassId);
+            bool isOfBoth = info.IsContainSeason(season) && info.IsContainSeason(season - 1);
+            if (isOfBoth && stat->StatLevel > 0) return stat.get();
         }
         return nullptr;
     };
@@ -184,12 +186,16 @@ TEST_F(OnAirTest, WhoHasRisenIsShownOnce) {
     Until([] { return IsShown("PopupVyrTvUnitLevelUp"); });
     EXPECT_EQ(TextOf("PopupVyrTvUnitLevelUp/levelLabel"), level);
     TapWhenShown("PopupVyrTvUnitLevelUp/okButton");
-    LobbyManager::GetInstance()->GoToLobbyHome();
-    Until([] { return IsCurrent(SceneType::LobbyHome); });
-    LobbyManager::GetInstance()->ChangeLobbyScene(SceneType::LobbyOnAir, SceneLobbyOnAir{});
-    Until([] { return IsCurrent(SceneType::LobbyOnAir) && IsShown(At("showUnit")); });
-    Frames(100);
-    EXPECT_FALSE(IsShown("PopupVyrTvUnitLevelUp"));
+    for (uint32_t lastSeason : {season, season - 1}) {
+        SCOPED_TRACE(lastSeason);
+        LobbyManager::GetInstance()->GoToLobbyHome();
+        Until([] { return IsCurrent(SceneType::LobbyHome); });
+        PlayerPrefs::SetLocalValue(PlayerPrefKey::VyrTvLastEnterSeasonId, lastSeason);
+        LobbyManager::GetInstance()->ChangeLobbyScene(SceneType::LobbyOnAir, SceneLobbyOnAir{});
+        Until([] { return IsCurrent(SceneType::LobbyOnAir) && IsShown(At("showUnit")); });
+        engine->Frames(100, LongFrame);
+        EXPECT_FALSE(IsShown("PopupVyrTvUnitLevelUp"));
+    }
 }
 
 // ---- who stands where ----

@@ -47,7 +47,7 @@ void ClanState::UpdateClanMemberHelpRequestList(
 }
 
 bool ClanState::IsDue(DateTime last, int32_t delaySeconds) {
-    return InfoManager::Now() >= last.AddSeconds(delaySeconds);
+    return InfoManager::IsOld(last, delaySeconds);
 }
 
 void ClanState::RefreshClanInviteList(Action success, WebErrorAction error, Action end,

@@ -182,11 +182,9 @@ void ClanState::RefreshPlayerClan(std::function<void(bool)> end, bool isRefreshM
 
 void ClanState::RefreshPlayerClanMemberList(std::function<void(bool)> end, bool isIgnoreLastTime) {
     if (!end) end = [](bool) {};
-    DateTime now = InfoManager::Now();
-    bool isDue = isIgnoreLastTime ||
-                 now >= _lastClanMemberListUpdateTime.AddSeconds(RefreshClanMemberListDelaySeconds);
+    bool isDue = isIgnoreLastTime || IsDue(_lastClanMemberListUpdateTime, RefreshClanMemberListDelaySeconds);
     if (!PlayerClan || !IsUsableClan() || !isDue) return end(true);
-    _lastClanMemberListUpdateTime = now;
+    _lastClanMemberListUpdateTime = InfoManager::Now();
     WebRequestClanGetMemberList order;
     order.ClanId = PlayerClan->ClanId;
     auto fail = [=](int32_t error) {
@@ -209,9 +207,8 @@ void ClanState::RefreshPlayerClanMemberList(std::function<void(bool)> end, bool 
 
 // While the running buffs last, they are asked for only now and then.
 bool ClanState::IsClanBuffDue(BuffType type) const {
-    DateTime now = InfoManager::Now();
     DateTime last = type == BuffType::ClanBuff ? _lastClanBuffUpdateTime : _lastClanMemberBuffUpdateTime;
-    return now >= _clanBuffSlotRefreshTime || now >= last.AddSeconds(RefreshClanBuffDelaySeconds);
+    return InfoManager::Now() >= _clanBuffSlotRefreshTime || IsDue(last, RefreshClanBuffDelaySeconds);
 }
 
 void ClanState::NoteClanBuffs(BuffType type) {

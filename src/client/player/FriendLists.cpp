@@ -20,7 +20,7 @@ namespace {
 constexpr double ListMinutes = 1;
 constexpr double RequestMinutes = 5;
 
-bool IsRecent(DateTime time, double minutes) { return (InfoManager::Now() - time).TotalMinutes() < minutes; }
+bool IsRecent(DateTime time, double minutes) { return !InfoManager::IsOld(time, 60 * minutes); }
 
 void TellError(int32_t error) {
     ShowRefusal(error);

@@ -193,14 +193,14 @@ void RoomState::RefreshMyRoomUpdateObjects(std::function<void(bool)> end, bool i
 // The server reckons what the objects have made.
 void RoomState::KeepObjectsUpToDate(std::function<void()> updated) {
     constexpr double waitAfterRefusal = 60;  // seconds
-    if (_isUpdatingObjects || InfoManager::Now() < _nextObjectUpdate || !IsRefreshMyRoomObjectSaveCount())
-        return;
+    bool isDue = InfoManager::IsOld(_lastRefusedUpdate, waitAfterRefusal);
+    if (_isUpdatingObjects || !isDue || !IsRefreshMyRoomObjectSaveCount()) return;
     _isUpdatingObjects = true;
     auto end = [=](bool isUpdated) {
         RoomState* room = MyPlayer();
         if (!room) return;
         room->_isUpdatingObjects = false;
-        if (!isUpdated) room->_nextObjectUpdate = InfoManager::Now().AddSeconds(waitAfterRefusal);
+        if (!isUpdated) room->_lastRefusedUpdate = InfoManager::Now();
         updated();
     };
     RefreshMyRoomUpdateObjects(end, true);

@@ -56,7 +56,7 @@ class RoomState {
 
   private:
     bool _isUpdatingObjects = false;
-    DateTime _nextObjectUpdate;  // not before; after a refusal it waits
+    DateTime _lastRefusedUpdate;  // of the objects; after one it waits
 };
 
 }  // namespace vyr

@@ -21,7 +21,7 @@ namespace {
 constexpr double ReuseMinutes = 5;
 constexpr int32_t PageSize = StatLimits::Game::PvPRankingGetCount;
 
-bool IsRecent(DateTime time) { return (InfoManager::Now() - time).TotalMinutes() < ReuseMinutes; }
+bool IsRecent(DateTime time) { return !InfoManager::IsOld(time, 60 * ReuseMinutes); }
 
 }  // namespace
 

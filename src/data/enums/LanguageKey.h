@@ -318,7 +318,7 @@ ENUM(
     BuyUnitPieceCurrPriceRemainCount, MiniGachaGameBallSelectTitle, MiniGachaGameBallSelectSubtitle, MyRecord,
     TimeBoxOpenTypeTier, BattleControllWarningText, OnlineBattlePlayerOn, OnlineBattlePlayerOff,
     OnlineBattleTooSlow, OnlineBattleGaveUp, OnlineBattleLeft, OnlineBattleNoCards, OnlineBattleMissed,
-    OnlineBattleNotBegun, SimpleAtk,
+    OnlineBattleGiveUpText, OnlineBattleNotBegun, SimpleAtk,
     SimpleDef, Open, DirectOpen, TimeBoxOpenStart, ExistAlreadyOpenTimeBox, Rot7CannotLiberoOut,
     OnAirShowLockGameFinish, GetDate, WarningPieceOverCount, WarningPieceOverCountAlready, GachaLogInfoText,
     SkillPiece, EquipPiece, ChangePiece, ChangePieceGold, LogGacha, GachaType, GachaCategory, GachaDate,

@@ -6,6 +6,7 @@
 #include "core/common/Log.h"
 #include "core/common/Numbers.h"
 #include "core/common/QzEncDec.h"
+#include "core/common/SteadyTime.h"
 #include "data/load/LoadRows.h"
 #include "data/load/LoadSteps.h"
 #include "data/tables/AnimationCurveInfo.h"
@@ -43,6 +44,7 @@ struct State {
     UseResourceType Source = UseResourceType::Client;
     DocumentPath CommonXml, ClientXml, DialogueXml;
     DateTime Now;
+    SteadyTime Steady;
     // The places that name them, and their owners.
     std::vector<std::pair<const void**, std::shared_ptr<const void>>> Tables;
     std::shared_ptr<Generation> Current = std::make_shared<Generation>();
@@ -130,19 +132,19 @@ void InfoManager::Init(InitType type) {
     }
 }
 
-static std::string FileOf(const LoadStep& step) {
+std::string InfoManager::PathOf(const LoadStep& step) {
     if (step.Source == TableSource::None) return "";
     return (step.Source == TableSource::Common ? state.CommonXml : state.ClientXml).Of(step.File);
 }
 
 XCategory InfoManager::GetCategory(const LoadStep& step) {
-    std::string file = FileOf(step);
+    std::string file = PathOf(step);
     if (file.empty()) return {};
     return step.IsOptional ? OptionalCategory(file) : vyr::GetCategory(file);
 }
 
 void InfoManager::Run(const LoadStep& step) {
-    std::string file = FileOf(step);
+    std::string file = PathOf(step);
     XCategory category = GetCategory(step);
     try {
         step.Run(step, category);
@@ -172,7 +174,15 @@ void InfoManager::RefreshRandomSkillInfo() { LoadOnly({"RandomSkillInfo"}); }
 void InfoManager::ReLoadUnitModelInfos() { LoadOnly({"UnitModelInfos"}); }
 
 DateTime InfoManager::Now() { return state.Now; }
-void InfoManager::SetNow(DateTime now) { state.Now = now; }
+void InfoManager::SetNow(DateTime now) {
+    state.Now = now;
+    state.Steady.GoOnTo(now);
+}
+DateTime InfoManager::Steady() { return state.Steady.Now(); }
+DateTime InfoManager::ToSteady(DateTime time) { return Steady() + (time - Now()); }
+bool InfoManager::IsOld(DateTime time, double seconds) {
+    return Now() < time || Now() >= time.AddSeconds(seconds);
+}
 
 // What is read once, and then kept.
 template <class T, class... Args>

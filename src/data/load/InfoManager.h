@@ -117,6 +117,11 @@ class InfoManager {
 
     static DateTime Now();
     static void SetNow(DateTime now);
+    // Goes on evenly whatever happens to the clock: what runs on the screen is reckoned by it.
+    static DateTime Steady();
+    static DateTime ToSteady(DateTime time);  // of something that has begun, by the clock
+    // Whether something that is old after so many seconds is. Also when the clock was set back meanwhile.
+    static bool IsOld(DateTime time, double seconds);
 
     // ---- documents ----
 
@@ -133,6 +138,7 @@ class InfoManager {
     static void SetSource(UseResourceType type);  // Init does it by the global settings
     static void Run(const LoadStep& step);
     static XCategory GetCategory(const LoadStep& step);  // what it reads; none for one that reads nothing
+    static std::string PathOf(const LoadStep& step);     // of that document
     template <class Table>  // an InfoDict of rows, a document class or an index
     static void Replace(std::shared_ptr<const Table> table) {
         const Table* next = table.get();

@@ -2,11 +2,13 @@
 
 #include <SDL2/SDL.h>
 #include <SDL2/SDL_mixer.h>
+#include <alsa/error.h>
 
 #include <cmath>
 #include <cstring>
 #include <fstream>
 #include <optional>
+#include <span>
 #include <sstream>
 
 #include "core/common/Errors.h"
@@ -17,11 +19,27 @@
 namespace engine {
 namespace {
 
-constexpr int Rate = 44100, BytesASecond = Rate * 2 * 2;
+constexpr int Rate = 44100, BytesASecond = Rate * 2 * sizeof(float);
+
+// Sounds that come together may add up to more than a device can play: the highest peaks are bent below it.
+void Limit(void*, uint8_t* mix, int size) {
+    constexpr float Knee = 0.8f, Room = 0.18f;
+    for (float& sample : std::span(reinterpret_cast<float*>(mix), size_t(size) / sizeof(float))) {
+        float over = std::abs(sample) - Knee;
+        if (over > 0) sample = std::copysign(Knee + Room * over / (over + Room), sample);
+    }
+}
+
+// The library would tell of each device that it doesn't find. Whoever plays needs no more than the warning below.
+void KeepSilent(const char*, int, const char*, int, const char*, ...) {}
 
 bool StartMixer() {
+    snd_lib_error_set_handler(KeepSilent);
     if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) return false;
-    if (Mix_OpenAudioDevice(Rate, AUDIO_S16SYS, 2, 1024, nullptr, 0) == 0) return true;
+    if (Mix_OpenAudioDevice(Rate, AUDIO_F32SYS, 2, 1024, nullptr, 0) == 0) {
+        Mix_SetPostMix(Limit, nullptr);
+        return true;
+    }
     SDL_QuitSubSystem(SDL_INIT_AUDIO);
     return false;
 }
@@ -154,9 +172,10 @@ std::shared_ptr<const SoundClip> Sound::MakeClip(const LengthEntry& entry, std::
     std::shared_ptr<SoundClip::Samples> samples;
     if (!tones.empty()) {
         OpenDevice();
-        size_t size = tones.size() * Repeats * sizeof(int16_t);
-        auto* memory = static_cast<int16_t*>(SDL_malloc(size));
-        for (size_t i = 0; i < tones.size(); i++) std::fill_n(memory + i * Repeats, Repeats, tones[i]);
+        size_t size = tones.size() * Repeats * sizeof(float);
+        auto* memory = static_cast<float*>(SDL_malloc(size));
+        for (size_t i = 0; i < tones.size(); i++)
+            std::fill_n(memory + i * Repeats, Repeats, float(tones[i]) / 32768);
         Mix_Chunk* chunk = Mix_QuickLoad_RAW(reinterpret_cast<uint8_t*>(memory), uint32_t(size));
         chunk->allocated = 1;  // the mixer frees the memory with it
         samples = std::make_shared<SoundClip::Samples>(chunk);

@@ -133,8 +133,7 @@ void PopupNotice::InitDetail() {
 void PopupNotice::ShowDetail() {
     ReadNotices();
     OpenFocusTab();
-    bool isOld = NoticeBoard::LastGetNoticeTime().AddMinutes(MinutesBetweenFetches) <= InfoManager::Now();
-    if (isOld)
+    if (InfoManager::IsOld(NoticeBoard::LastGetNoticeTime(), 60 * MinutesBetweenFetches))
         HttpManager::GetInstance()->RequestToEntranceServer(
             EntranceServer::WebRequestGetNotice(), Bound(this, &PopupNotice::TakeNotices), true, false);
 }

@@ -58,7 +58,7 @@ void LobbyOnAirBettingGame::Refresh() {
     SetGame(info->Games.front());
     ShowTeams(*info);
     ShowMyTeam(*info);
-    _nextBettingRateRefresh = {};
+    _lastBettingRateRefresh = {};
     TimeCheck();
 }
 
@@ -83,7 +83,7 @@ void LobbyOnAirBettingGame::ShowMyTeam(const ResponseOnAirGetInfo& info) {
 
 void LobbyOnAirBettingGame::NoteEnd(const OnAirGameResult& result) {
     if (result.SetScore_1 != result.SetScore_2) _winner = result.SetScore_1 > result.SetScore_2 ? 0 : 1;
-    _nextBettingRateRefresh = {};  // the prizes are settled
+    _lastBettingRateRefresh = {};  // the prizes are settled
 }
 
 void LobbyOnAirBettingGame::TimeCheck() {
@@ -135,10 +135,11 @@ void LobbyOnAirBettingGame::BettingBtnRefresh(const ResponseOnAirGetInfo& info, 
 
 // Of today, or of the match of before while that is shown. The popup asks by itself.
 void LobbyOnAirBettingGame::BetCountRefresh(const ResponseOnAirGetInfo& info, DateTime now) {
-    if (now < _nextBettingRateRefresh || PopupManager::IsShowPopup(PopupType::OnAirBetting)) return;
-    _nextBettingRateRefresh = now.AddMinutes(OnAirTimes::IsBettingTime(info, now)
-                                                 ? InfoRefreshMinutesBettingTime
-                                                 : InfoRefreshMinutesNotBettingTime);
+    int minutes =
+        OnAirTimes::IsBettingTime(info, now) ? InfoRefreshMinutesBettingTime : InfoRefreshMinutesNotBettingTime;
+    bool isDue = InfoManager::IsOld(_lastBettingRateRefresh, 60 * minutes);
+    if (!isDue || PopupManager::IsShowPopup(PopupType::OnAirBetting)) return;
+    _lastBettingRateRefresh = now;
     RequestOnAirBettingGetRate order;
     order.SeasonId = info.Season->SeasonId;
     order.DayId = static_cast<uint8_t>(info.CurrentDayId);
@@ -172,7 +173,7 @@ void LobbyOnAirBettingGame::ClickBettingBtn(int index) {
 
 void LobbyOnAirBettingGame::BettingRefresh() {
     if (const ResponseOnAirGetInfo* info = OnAirTimes::CurrentOnAirInfo()) ShowMyTeam(*info);
-    _nextBettingRateRefresh = {};
+    _lastBettingRateRefresh = {};
     TimeCheck();
 }
 

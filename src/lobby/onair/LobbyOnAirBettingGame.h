@@ -39,7 +39,7 @@ class LobbyOnAirBettingGame : public LobbyOnAirGame {
     int InfoRefreshMinutesBettingTime = Authored("minutesOfBets", 1);
     int InfoRefreshMinutesNotBettingTime = Authored("minutesWithoutBets", 60);
 
-    DateTime _nextBettingRateRefresh;
+    DateTime _lastBettingRateRefresh;
     std::optional<int> _winner;  // 0 or 1, when it is over
 
     Child<Object> NAMED(timeObj);

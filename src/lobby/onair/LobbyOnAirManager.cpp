@@ -95,6 +95,13 @@ std::shared_ptr<const VyrTvUnitStatInstance> FindRisenUnit(uint32_t season) {
     return nullptr;
 }
 
+// Levels last: one that was announced stays so as long as the same player is shown.
+bool HasOtherUnit(uint32_t season, uint32_t lastSeason) {
+    return std::ranges::any_of(InfoManager::VyrTvUnitInfos(), [=](const auto& entry) {
+        return entry.second->IsContainSeason(season) && !entry.second->IsContainSeason(lastSeason);
+    });
+}
+
 }  // namespace
 
 ShowLobbyContainerType LobbyOnAirManager::ShowLobbyMenuType() const {
@@ -215,7 +222,8 @@ void LobbyOnAirManager::ShowSeasonState(const ResponseOnAirGetInfo& info) {
 Routine LobbyOnAirManager::CoShowUnit() {
     newSeasonObj->Hide();
     uint32_t season = SeasonOnShow();
-    _isNewSeason = PlayerPrefs::GetLocalUInt(PlayerPrefKey::VyrTvLastEnterSeasonId, 0) != season;
+    uint32_t lastSeason = PlayerPrefs::GetLocalUInt(PlayerPrefKey::VyrTvLastEnterSeasonId, 0);
+    _isNewSeason = lastSeason != season;
     std::vector<UnitOffer> offers = FindOffers(season);
     if (offers.empty()) {
         showUnit->Off();
@@ -227,7 +235,8 @@ Routine LobbyOnAirManager::CoShowUnit() {
     showUnit->Set(*offer.Unit, offer.Price);
     if (!_isNewSeason) co_return;
     PlayerPrefs::SetLocalValue(PlayerPrefKey::VyrTvLastEnterSeasonId, season);
-    PlayerPrefs::SetLocalValue(PlayerPrefKey::VyrTvUnitLevelUpCheckLevel, 0);
+    if (HasOtherUnit(season, lastSeason))
+        PlayerPrefs::SetLocalValue(PlayerPrefKey::VyrTvUnitLevelUpCheckLevel, 0);
     co_await newSeasonObj->CoPlay(season, showUnit->unitIcon.Get());
     co_await Seconds(1);
 }
@@ -256,7 +265,7 @@ Routine LobbyOnAirManager::CoTimeCheck() {
     while (true) {
         co_await Until([this] { return SignManager::IsLoginComplete() && rootObj->IsActive(); });
         DateTime now = InfoManager::Now();
-        bool isOver = now > end && (now - _lastRequest).TotalSeconds() >= RequestGap;
+        bool isOver = now > end && InfoManager::IsOld(_lastRequest, RequestGap);
         bool needsResults =
             start <= now && now <= end && BattleReplayManager::Now().IsRefreshDayResult(season, day);
         if (isOver || needsResults || (isBefore && now > bets)) break;

@@ -96,8 +96,8 @@ Routine LobbySquadPvPInfo::CoRefresh() {
 }
 
 void LobbySquadPvPInfo::GetDefRecord(Action end) {
-    TimeSpan since = InfoManager::Now() - Pvp().LastPvPGetDefRecordCheckTime;
-    if (since.TotalMinutes() < ClientConstantInfo::PvP.PvPDefRecordCheckMin) return end();
+    double seconds = 60.0 * ClientConstantInfo::PvP.PvPDefRecordCheckMin;
+    if (!InfoManager::IsOld(Pvp().LastPvPGetDefRecordCheckTime, seconds)) return end();
     auto show = [end](const ResponsePvpGetDefRecord& answer, const Gains& gains) {
         Pvp().SetLastPvpGetDefRecordCheckTime(InfoManager::Now());
         if (answer.PvpRecords.empty()) return end();

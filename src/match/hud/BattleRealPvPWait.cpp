@@ -1,6 +1,6 @@
 #include "match/hud/BattleRealPvPWait.h"
 
-#include "core/common/Numbers.h"
+#include "app/GameManager.h"
 #include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
 #include "data/records/GameTexts.h"
@@ -25,29 +25,62 @@ void BattleRealPvPWait::Init(BattleManager& manager, bool isOnlineMode) {
     Hide();
 }
 
-void BattleRealPvPWait::Wait(int32_t skillClassId, WaitType type) {
+// Who watches has no opponent.
+std::string BattleRealPvPWait::NameOf(uint32_t playerId) const {
+    const auto& players = _manager->Players();
+    auto player = std::ranges::find(players, playerId, &VyrBattlePlayerArg::Id);
+    return player == players.end() ? "" : player->Name.OrEmpty();
+}
+
+void BattleRealPvPWait::Wait(WaitType type, uint32_t playerId, int32_t skillClassId) {
     if (_isLock) return;
+    _coNextPlay.Stop();
     _isWaiting = true;
+    std::string name = NameOf(playerId);
     if (type == WaitType::UseSpecialSkill) {
-        textLabel->SetText(FormatText(LanguageManager::GetText(LanguageKey::RealPvPEnemySelectWaitUseSpecial),
-                                      GameTexts::GetSkillName(*InfoManager::SkillInfos().At(skillClassId))));
+        textLabel->SetText(
+            LanguageManager::GetText(LanguageKey::RealPvPEnemySelectWaitUseSpecial, name,
+                                     GameTexts::GetSkillName(*InfoManager::SkillInfos().At(skillClassId))));
     } else if (type != WaitType::None) {
         textLabel->SetText(LanguageManager::GetText(type == WaitType::UseTarget
                                                         ? LanguageKey::RealPvPEnemySelectWaitUseTarget
-                                                        : LanguageKey::RealPvPEnemySelectWait));
+                                                        : LanguageKey::RealPvPEnemySelectWait,
+                                                    name));
     }
     _coWait.Stop();
-    StartRoutine(_coWait, CoWait());
+    StartRoutine(_coWait, CoWait(name));
 }
 
-Routine BattleRealPvPWait::CoWait() {
+Routine BattleRealPvPWait::CoWait(std::string name) {
     float whole = _manager->turns->CardSelectTime();
     for (float left = whole; left > 0; left -= _manager->IsPause ? 0 : Clock::RealDelta()) {
         progressBar->SetValue(left / whole);
         progressBar->SetColor(BattleSkillContainer::GetTimerGaugeColor(left / whole));
         co_await NextFrame();
     }
-    textLabel->SetText(LanguageManager::GetText(LanguageKey::RealPvPEnemySelectWaitNetwork));
+    textLabel->SetText(LanguageManager::GetText(LanguageKey::RealPvPEnemySelectWaitNetwork, name));
+}
+
+void BattleRealPvPWait::WaitForNextPlay() {
+    if (!_isLock && !_isWaiting) StartRoutine(_coNextPlay, CoWaitForNextPlay());
+}
+
+Routine BattleRealPvPWait::CoWaitForNextPlay() {
+    constexpr float usual = 2;
+    co_await RealSeconds(usual);
+    const auto& players = _manager->Players();
+    auto other = std::ranges::find_if(
+        players, [](const VyrBattlePlayerArg& player) { return player.DbId != GameManager::MyPlayerId(); });
+    if (other == players.end() || _manager->HasNotice()) co_return;
+    textLabel->SetText(
+        LanguageManager::GetText(LanguageKey::RealPvPEnemySelectWaitNetwork, other->Name.OrEmpty()));
+    progressBar->SetValue(0);
+    Play();
+}
+
+void BattleRealPvPWait::SetLock(bool isLock) {
+    _isLock = isLock;
+    if (isLock) Hide();
 }
 
 void BattleRealPvPWait::Play() {
@@ -78,7 +111,7 @@ Routine BattleRealPvPWait::CoPlayIcon() {
 
 void BattleRealPvPWait::Hide() {
     _isWaiting = false;
-    for (RoutineHandle* routine : {&_coWait, &_coPlay, &_coPlayIcon}) routine->Stop();
+    for (RoutineHandle* routine : {&_coWait, &_coPlay, &_coPlayIcon, &_coNextPlay}) routine->Stop();
     obj->Off();
 }
 

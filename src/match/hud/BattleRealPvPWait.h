@@ -1,5 +1,7 @@
 // Tells what the other player is choosing, and how long that may take.
 #pragma once
+#include <string>
+
 #include "engine/Component.h"
 
 namespace engine {
@@ -19,14 +21,18 @@ class BattleRealPvPWait : public Component {
     CLASS_ENUM(WaitType, int32_t, None, SetSkill, UseSpecialSkill, UseTarget)
 
     void Init(BattleManager& manager, bool isOnlineMode);  // offline it never shows
-    void Wait(int32_t skillClassId, WaitType type);        // the time runs
-    void Play();                                           // and shows, unless the player is to choose too
+    // The time of that player runs.
+    void Wait(WaitType type, uint32_t playerId, int32_t skillClassId = 0);
+    void Play();             // and shows, unless the player is to choose too
+    void WaitForNextPlay();  // all has been seen: it shows if nothing comes for long
     void Hide();
     bool IsWaiting() const { return _isWaiting; }
-    void SetLock(bool isLock) { _isLock = isLock; }  // it never shows
+    void SetLock(bool isLock);  // it never shows
 
   private:
-    Routine CoWait();
+    std::string NameOf(uint32_t playerId) const;
+    Routine CoWait(std::string name);
+    Routine CoWaitForNextPlay();
     Routine CoPlay();
     Routine CoPlayIcon();
 
@@ -36,7 +42,7 @@ class BattleRealPvPWait : public Component {
     Child<ProgressBar> NAMED(progressBar, Inside(obj));
     Ref<BattleManager> _manager;
     bool _isLock = false, _isWaiting = false;
-    RoutineHandle _coWait, _coPlay, _coPlayIcon;
+    RoutineHandle _coWait, _coPlay, _coPlayIcon, _coNextPlay;
 };
 
 }  // namespace vyr

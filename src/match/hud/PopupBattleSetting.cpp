@@ -44,6 +44,15 @@ std::string NameOf(const BattleStart& battle) {
     }
 }
 
+std::string GetWarning(const BattleStart& battle) {
+    if (battle.IsOnlineMode)
+        return LanguageManager::GetText(LanguageKey::OnlineBattleGiveUpText,
+                                        ConstantInfo::Pvp.RealPvpDisconnectLoseTime);
+    return LanguageManager::GetText(battle.BattleType == BattleType::Tournament
+                                        ? LanguageKey::GiveUpTournamentConfirmText
+                                        : LanguageKey::GiveUpNotStoryConfirmText);
+}
+
 }  // namespace
 
 void PopupBattleSetting::InitDetail() {
@@ -65,9 +74,7 @@ void PopupBattleSetting::SetDetail(const Values& values) {
     gameClearStar->SetActive(hasConditions);
     warningLabel->SetActive(!hasConditions);
     if (hasConditions) ShowConditions(*stage);
-    warningLabel->SetText(LanguageManager::GetText(values.battle.BattleType == BattleType::Tournament
-                                                       ? LanguageKey::GiveUpTournamentConfirmText
-                                                       : LanguageKey::GiveUpNotStoryConfirmText));
+    warningLabel->SetText(GetWarning(values.battle));
     ShowOpponents();
 }
 

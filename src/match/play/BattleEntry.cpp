@@ -4,6 +4,7 @@
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/records/ClientRankContents.h"
+#include "data/load/InfoManager.h"
 #include "data/records/SeasonInstances.h"
 #include "net/NetworkManager.h"
 
@@ -37,7 +38,7 @@ void BattleEntry::SetReplay(DateTime startTime, vyr::BattleType battleType, int3
     SeasonId = 0;
     IsReplayMode = true;
     IsOnTop = false;
-    ReplayStartTime = startTime;
+    ReplayStartTime = InfoManager::ToSteady(startTime);
     ReplayNotices = std::move(notices);
 }
 

@@ -34,7 +34,7 @@ class BattleEntry : public engine::Service, public BattleStartPort, public Battl
     uint32_t ConnectionId = 0;  // by which the server knows of it
     bool IsReplayMode = false;
     bool IsOnTop = false;  // its end leads back to the screen below
-    DateTime ReplayStartTime;
+    DateTime ReplayStartTime;  // as the steady time counts it
     Notices ReplayNotices;
 
     // A lost connection is restored with the match in mind, from its start until the result shows.

@@ -163,13 +163,13 @@ Routine BattleKickOff::CoShowCoach() {
     _manager->clearStarChecker->OnOffTargetScoreBoard(true);
 }
 
-// Matches that go on whatever this device does follow the clock of the server.
+// Matches that go on whatever this device does count what has passed, not what it has shown.
 Routine BattleKickOff::CoPlayTimeCheck() {
     const BattleEntry& entry = BattleEntry::Now();
-    DateTime start = InfoManager::Now();
+    DateTime start = InfoManager::Steady();
     if (entry.IsBattleLogin) start = _manager->Match.StartDate;
     if (entry.IsReplayMode) start = entry.ReplayStartTime;
-    auto passed = [start] { return static_cast<float>((InfoManager::Now() - start).TotalSeconds()); };
+    auto passed = [start] { return static_cast<float>((InfoManager::Steady() - start).TotalSeconds()); };
     bool isElsewhere = entry.IsOnlineMode || entry.BattleType == BattleType::OnAir;
     float time = passed();
     while (true) {

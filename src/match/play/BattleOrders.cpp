@@ -5,12 +5,14 @@
 #include "client/scenes/SceneArgs.h"
 #include "core/common/Log.h"
 #include "match/hud/BattleEmoticon.h"
+#include "match/hud/BattleRealPvPWait.h"
 #include "match/hud/BattleSkillContainer.h"
 #include "match/play/BattleClearReport.h"
 #include "match/play/BattleEntry.h"
 #include "match/play/BattleManager.h"
 #include "net/packets/BattlePackets.h"
 #include "ui/front/FrontUiManager.h"
+#include "ui/front/FrontUiQuestProgress.h"
 
 namespace vyr {
 
@@ -25,6 +27,7 @@ void BattleManager::SendOrder(const IVyrBattleOrder& order) {
     RequestBattleOrder request;
     request.OrderData = order;
     Tell(request);
+    if (order.To<VyrBattleOrderReady>() && !IsMeWatching()) realPvPWait->WaitForNextPlay();
 }
 
 void BattleManager::OrderChangeUnit(uint32_t courtUnitId, uint32_t nextUnitId) {
@@ -83,9 +86,11 @@ void BattleManager::NoteBrokenOff() {
 
 void BattleManager::GotoLobbyHome() { GameManager::ChangeScene(SceneType::Lobby); }
 void BattleManager::GotoLobbyRealPvp() {
+    FrontUiManager::GetInstance()->questProgress->SetShowLock(false);
     GameManager::ChangeScene(SceneType::Lobby, SceneLobbyArg{.InitScene = SceneType::LobbyRealtimePvp});
 }
 void BattleManager::GotoLobbyOnAir() {
+    FrontUiManager::GetInstance()->questProgress->SetShowLock(false);
     GameManager::ChangeScene(SceneType::Lobby, SceneLobbyArg{SceneType::LobbyOnAir, SceneLobbyOnAir{}});
 }
 

@@ -6,6 +6,7 @@
 #include "data/load/InfoManager.h"
 #include "match/court/BattleBall.h"
 #include "match/court/BattleUnit.h"
+#include "match/hud/BattleRealPvPWait.h"
 #include "match/hud/BattleScoreBoard.h"
 #include "match/hud/BattleSkillContainer.h"
 #include "match/play/BattleEntry.h"
@@ -44,7 +45,7 @@ Routine BattleManager::CoPlayReplay() {
 }
 
 float BattleManager::GetCurrentReplaySeconds() const {
-    return static_cast<float>((InfoManager::Now() - BattleEntry::Now().ReplayStartTime).TotalSeconds());
+    return static_cast<float>((InfoManager::Steady() - BattleEntry::Now().ReplayStartTime).TotalSeconds());
 }
 
 // To the notice that begins nearest to now.
@@ -143,7 +144,10 @@ void BattleManager::BringBall(uint32_t unitId) {
 // Who joins a running match comes into the middle of a rally. A broadcast runs a little faster or slower, so
 // that it keeps up with the clock.
 bool BattleManager::PlayNoticeDataCheck(const IBattleActionResult& data, BattleGameState nextState) {
-    if (nextState != BattleGameState::None) skillContainer->Hide();
+    if (nextState != BattleGameState::None) {
+        skillContainer->Hide();
+        if (!realPvPWait->IsWaiting()) realPvPWait->Hide();
+    }
     const VyrBattleBallData* ball = BallOf(data);
     if ((ball || nextState == BattleGameState::ReadyServe) && std::exchange(_isBallMissing, false) && ball)
         BringBall(ball->FromUnitId);

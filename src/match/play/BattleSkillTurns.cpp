@@ -59,7 +59,7 @@ void BattleSkillTurns::WaitForOther(const SkillTurn& turn, int32_t tutorialSkill
         _manager->StartBulletTime(turn.Unit->Id,
                                   turn.ShowTime / (turn.StartDelay + longestChoices * CardSelectTime()));
     }
-    _manager->realPvPWait->Wait(0, BattleRealPvPWait::WaitType::SetSkill);
+    _manager->realPvPWait->Wait(BattleRealPvPWait::WaitType::SetSkill, turn.Unit->PlayerId);
     _manager->realPvPWait->Play();
 }
 

@@ -130,6 +130,7 @@ void BattleBase::SetRotate(const VyrBattleActionResultRotate& data) {
 
 Routine BattleBase::NoticeActionChangeUnit(VyrBattleActionResultChangeUnit data) {
     co_await NoticeActionChangeUnitDetail(data);
+    if (data.CourtUnitId == data.NextUnitId) co_return;  // how many there have been, for who joins again
     BattleUnit* out = _units.At(data.CourtUnitId);
     BattleUnit* in = _units.At(data.NextUnitId);
     std::span<BattleUnit* const> onCourt = GetCourtTeamUnits(out->Team);

@@ -56,7 +56,7 @@ std::array<int32_t, 2> DrawTwoSchools() {
 }  // namespace
 
 Routine BattleManager::NoticeActionInitGameDetail(const VyrBattleActionResultInitGame* data) {
-    Match.StartDate = data->StartDate;
+    Match.StartDate = InfoManager::ToSteady(data->StartDate);
     Match.FinalSetResult = data->FinalSetScore;
     Match.FinalScore = data->FinalScore;
     Match.MyTeam = 1;

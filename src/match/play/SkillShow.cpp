@@ -18,6 +18,7 @@
 #include "match/hud/BattleAssistSkillContainer.h"
 #include "match/hud/BattleAutoButton.h"
 #include "match/hud/BattleClearStarChecker.h"
+#include "match/hud/BattleDeuceAlarm.h"
 #include "match/hud/BattleFeverAlarm.h"
 #include "match/hud/BattleFocusUnitContainer.h"
 #include "match/hud/BattleHudManager.h"
@@ -35,6 +36,7 @@
 #include "match/play/BattleSkillTurns.h"
 #include "story/TutoBattleManager.h"
 #include "story/tutorial/TutoChat.h"
+#include "ui/InterfaceCamera.h"
 #include "ui/SoundManager.h"
 #include "ui/front/FrontUiManager.h"
 
@@ -46,7 +48,7 @@ Routine BattleManager::NoticeActionUseSpecialDetail(VyrBattleActionResultUseSpec
     BattleUnit* unit = GetUnit(data.UnitId);
     if (!unit) return {};
     if (!unit->IsMyUnit) {
-        realPvPWait->Wait(data.SkillClassId, BattleRealPvPWait::WaitType::UseSpecialSkill);
+        realPvPWait->Wait(BattleRealPvPWait::WaitType::UseSpecialSkill, unit->PlayerId, data.SkillClassId);
         realPvPWait->Play();
     }
     turns->NoteSpecialUsed(*unit, data.SkillClassId);
@@ -73,7 +75,7 @@ void BattleManager::ResetSpecialAttack() { _specialAttackSkillClassId = 0, _spec
 
 Routine BattleManager::NoticeActionFindTargetDetail(VyrBattleActionResultFindTarget data) {
     if (data.PlayerId == _myPlayerId) return {};
-    realPvPWait->Wait(0, BattleRealPvPWait::WaitType::UseTarget);
+    realPvPWait->Wait(BattleRealPvPWait::WaitType::UseTarget, data.PlayerId);
     realPvPWait->Play();
     return {};
 }
@@ -83,7 +85,10 @@ void BattleManager::FinishSelect(const VyrBattleActionResultFinishSelect& data) 
     if (IsRealPvp && unit && !unit->IsMyUnit) realPvPWait->Hide();
 }
 
-void BattleManager::AddBuff(const VyrBattleActionResultAddBuff& data) { hudManager->ShowBuff(data); }
+// Those that were there before the player came are no news.
+void BattleManager::AddBuff(const VyrBattleActionResultAddBuff& data) {
+    if (!_isBattleLogin || _isBattleLoginInitComplete) hudManager->ShowBuff(data);
+}
 void BattleManager::UnitHealthUpdateDetail() { skillContainer->focusUnitContainer->RefreshHealth(); }
 
 // ---- Players ----
@@ -255,8 +260,18 @@ void BattleManager::SetTutorialData(const TutorialInfo::TutoBattleDetail& data) 
     ShowUnitHuds();
 }
 
+// What the coach says leaves the score free, and the strip of a clash.
+float BattleManager::GetTalkTop() const {
+    constexpr float gap = 12;
+    const Component& lowest =
+        skillCardShow->IsActive() ? static_cast<Component&>(*skillCardShow) : *scoreBoard;
+    const Widget& widget = *lowest.GetComponent<Widget>();
+    return uiCamera->FromViewport({0, 1, 0}).y - widget.GetObject()->ToWorld({0, widget.Area().y, 0}).y + gap;
+}
+
 // The match stands still until what the step asks for has happened.
 Routine BattleManager::RefreshTutorial(const TutorialInfo::TutoBattleDetail* data) {
+    while (deuceAlarm->IsPlaying() && !IsPause) co_await NextFrame();
     SetPause(true);
     if (data->BattleVideo) {
         battleVideo->Show(data->BattleVideo->VideoId);
@@ -266,7 +281,7 @@ Routine BattleManager::RefreshTutorial(const TutorialInfo::TutoBattleDetail* dat
     for (const TutorialInfo::BattleAction& action : data->BattleActions) {
         bool isCard = action.ActionType == TutorialInfo::BattleActionType::ClickSkill;
         co_await chat->Play(action.ChatData.get(), isCard,
-                            isCard ? std::optional(skillContainer->CardsArea()) : std::nullopt);
+                            isCard ? std::optional(skillContainer->CardsArea()) : std::nullopt, GetTalkTop());
         if (!isCard) {
             chat->Hide();
             continue;

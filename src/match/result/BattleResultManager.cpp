@@ -22,6 +22,7 @@
 #include "ui/SoundManager.h"
 #include "ui/front/BackKey.h"
 #include "ui/front/FrontUiManager.h"
+#include "ui/front/FrontUiQuestProgress.h"
 #include "ui/front/FrontUiSleepMode.h"
 #include "ui/popup/PopupManager.h"
 #include "ui/ports/LobbyPort.h"
@@ -161,14 +162,16 @@ void BattleResultManager::LeaveMatch() {
 
 // Who only watched goes back to where he came from.
 bool BattleResultManager::LeaveAtOnce() {
-    if (_outcome.Battle.BattleType == BattleType::OnAir) {
+    bool isBroadcast = _outcome.Battle.BattleType == BattleType::OnAir;
+    if (!isBroadcast && (!IsWatched() || _outcome.Players.size() < 2)) return false;
+    FrontUiManager::GetInstance()->questProgress->SetShowLock(false);
+    if (isBroadcast) {
         if (SignManager::IsLoginComplete())
             StageExits::GoTo(SceneType::LobbyOnAir, SceneLobbyOnAir{.ShowReplayEndPopup = true});
         else
             GameManager::RestartGame();
         return true;
     }
-    if (!IsWatched() || _outcome.Players.size() < 2) return false;
     BattleSimpleResultData result{_outcome.Players[0].Name.OrEmpty(),
                                   _outcome.Players[1].Name.OrEmpty(),
                                   _outcome.SetResults[0],

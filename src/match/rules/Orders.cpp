@@ -260,6 +260,34 @@ void VyrBattlePlay::PlayOrder(uint32_t sender, const VyrBattleOrderGetCurrentInf
     if (_waitingState != GameState::None) SetReady(_waitingState, sender);
 }
 
+void VyrBattlePlay::TellChanges(uint32_t playerDbId) const {
+    const VyrBattlePlayerArg* player = GetPlayerByDbId(playerDbId);
+    if (!player || !_noticeAction) return;
+    VyrBattleNotice notice(MaxNotice);
+    auto tell = [&](const IBattleActionResult& record) {
+        if (notice.IsFull()) {
+            _noticeAction(notice, playerDbId);
+            notice.Clear();
+        }
+        notice.AddData(record);
+    };
+    for (const Unit* unit : _units) {
+        tell(VyrBattleActionResultUnitHealth{unit->Id, unit->Health});
+        for (const VyrBattleBuffInstance& buff : unit->BattleBuff.Buffs())
+            tell(VyrBattleActionResultAddBuff{unit->Id, buff.Id, buff.BuffClassId, buff.BuffLevel,
+                                              buff.LeftTurn});
+    }
+    // A unit that replaces itself: only the counts are news.
+    uint32_t anybody = GetTeamUnits(player->Team)[0]->Id;
+    tell(VyrBattleActionResultChangeUnit{player->Id, At(_changeUnitCounts, player->Team),
+                                         At(_changeLiberoUnitCounts, player->Team), anybody, anybody});
+    for (const UnitChange& change : _changeUnitOrders) {
+        if (NeedUnit(change.CourtUnitId).PlayerId == player->Id)
+            tell(VyrBattleActionResultReserveChange{change.CourtUnitId, change.NextUnitId});
+    }
+    _noticeAction(notice, playerDbId);
+}
+
 void VyrBattlePlay::PlayOrder(uint32_t sender, const VyrBattleOrderSendEmoticon& order) {
     if (const auto* player = GetPlayerByDbId(sender))
         AddNotice(VyrBattleActionResultSendEmoticon{player->Id, order.EmoticonId});

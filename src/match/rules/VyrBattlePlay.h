@@ -147,6 +147,8 @@ class VyrBattlePlay {
     void PlayAutoMatch();        // to the end, every choice being made by the match
     void AddOrder(uint32_t senderDbId, const IVyrBattleOrder& order);
     void SetOnlinePlayer(uint32_t senderDbId, bool isOnline);
+    // To a player who joins again, beside what he asks for: what has changed on the units since the set-up.
+    void TellChanges(uint32_t playerDbId) const;
     bool IsWaitingFor(uint32_t senderDbId) const;  // to have seen what was played
     BattleGameState WaitingState() const { return _waitingState; }
     void ChangeToServe(uint8_t serveTeam, bool useRotate);

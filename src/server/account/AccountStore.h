@@ -49,11 +49,17 @@ class AccountStore {
     void Rename(uint32_t id, const std::string& name);
     uint32_t NextSeq() { return ++_contents.LastSeq; }  // numbers what several players share
     Dict<int64_t, std::shared_ptr<ClanRecord>>& Clans() { return _contents.Clans; }
+    // Who loses a match that counts for the season, and who wins it, if the server ends with it. 0: the computer.
+    Dict<uint32_t, uint32_t>& RankedMatches() { return _contents.RankedMatches; }
     ClanHelpBoard& ClanHelpsOf(uint32_t clanId);
     void RemoveClan(uint32_t clanId);
     bool IsDeleted(uint32_t id) const { return id && id <= _contents.LastId && !FindName(id); }
     const std::string* FindName(uint32_t id) const;  // none without such an account
     void Delete(uint32_t id);                        // its id is never given again
+
+    // How far live players have grown, as TvUnitGrowth.cpp writes it. None: nobody has counted yet.
+    ConstBytes Growth() const { return _contents.Growth.Items(); }
+    void KeepGrowth(std::vector<uint8_t> growth);
 
     // ---- accounts of platforms ----
 
@@ -128,8 +134,10 @@ class AccountStore {
         List<DeviceKey> Newcomers{Present};  // who have never come, and their device
         uint32_t PartnerId = 0;
         List<PlatformUser> PlatformUsers{Present};
+        Dict<uint32_t, uint32_t> RankedMatches{Present};
+        Array<uint8_t> Growth;
         FIELDS(LastId, Entries, Keys, SocialAccounts, Codes, Questions, LastSeq, Clans, ClanHelps, Offers,
-               Newcomers, PartnerId, PlatformUsers)
+               Newcomers, PartnerId, PlatformUsers, RankedMatches, Growth)
         std::string Read(ConstBytes file);
     };
     Entry* Find(uint32_t id);

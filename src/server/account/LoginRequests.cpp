@@ -34,6 +34,7 @@ void Login(LocalServer& server, Peer& peer, const RequestAccountLogin& order) {
         throw Refusal{ResultCode::AccountIdKeyError};
     server.Accounts().NoteLogin(order.PlayerId, order.IdKey.OrEmpty());
     Neighbours::Settle(server.Accounts(), server.Now());
+    server.Matches().SettleLeft();
     std::shared_ptr<PlayerAccount> account = server.Accounts().Get(order.PlayerId, server.Now());
     account->TurnBackTo(server.Now());
     server.Accounts().FillLinks(order.PlayerId, *account->Links);

@@ -81,14 +81,6 @@ void GiveBox(PlayerAccount& account, const ResponseRealPvpResult& before, bool i
     peer->Push(push);
 }
 
-Dict<uint64_t, int32_t> FansOf(const VyrBattlePlay& battle, uint8_t team) {
-    Dict<uint64_t, int32_t> fans(Present);
-    for (const VyrBattlePlay::Unit* unit : battle.GetTeamUnits(team)) {
-        if (unit->DbId != 0) fans.Set(unit->DbId, unit->AddFanCoinInThisBattle);
-    }
-    return fans;
-}
-
 }  // namespace
 
 bool IsRealPvpHotTime(const LocalServer& server) {
@@ -99,23 +91,28 @@ bool IsRealPvpHotTime(const LocalServer& server) {
         hours, [=](const auto& hour) { return hour->StartTime <= time && time <= hour->EndTime; });
 }
 
-void SettleLiveMatch(LocalServer& server, const VyrBattlePlay& battle, PlayerAccount& account, uint8_t team) {
+MatchEnd EndFor(const VyrBattlePlay& battle, uint8_t team) {
+    MatchEnd end{.Type = battle.BattleType(), .IsWin = battle.WinTeam() == team};
+    for (const VyrBattlePlay::Unit* unit : battle.GetTeamUnits(team)) {
+        if (unit->DbId != 0) end.UnitFans.Set(unit->DbId, unit->AddFanCoinInThisBattle);
+    }
+    return end;
+}
+
+void SettleLiveMatch(LocalServer& server, PlayerAccount& account, const MatchEnd& end) {
     std::shared_ptr<Peer> peer = server.FindPeer(account.Player->Id);
     Grant grant(account, server.Now());
-    if (battle.BattleType() == BattleType::RealPvp) {
-        bool isWinner = battle.WinTeam() == team;
-        ResponseRealPvpResult result = MoveInSeason(server, account, isWinner);
+    if (end.Type == BattleType::RealPvp) {
+        ResponseRealPvpResult result = MoveInSeason(server, account, end.IsWin);
         if (peer) peer->Push(result);
-        if (isWinner) {
+        if (end.IsWin) {
             GiveStepRewards(account, result, server.Now(), peer.get());
             GiveBox(account, result, IsRealPvpHotTime(server), peer.get());
         }
         account.Note(QuestInfo::QuestType::TryRealPvp);
-        account.Player->DailyProperty->DailyRealFan +=
-            SettleMatch(grant, account,
-                        {.Type = BattleType::RealPvp, .IsWin = isWinner, .UnitFans = FansOf(battle, team)});
+        account.Player->DailyProperty->DailyRealFan += SettleMatch(grant, account, end);
     }
-    if (peer) PushReward(*peer, battle.BattleType(), grant);
+    if (peer) PushReward(*peer, end.Type, grant);
 }
 
 }  // namespace vyr

@@ -2,13 +2,15 @@
 // between friends changes no points and earns nothing.
 #pragma once
 #include "match/rules/VyrBattlePlay.h"
+#include "server/match/MatchEnd.h"
 
 namespace vyr {
 
 class LocalServer;
 struct PlayerAccount;
 
-void SettleLiveMatch(LocalServer& server, const VyrBattlePlay& battle, PlayerAccount& account, uint8_t team);
+MatchEnd EndFor(const VyrBattlePlay& battle, uint8_t team);
+void SettleLiveMatch(LocalServer& server, PlayerAccount& account, const MatchEnd& end);
 bool IsRealPvpHotTime(const LocalServer& server);
 
 }  // namespace vyr

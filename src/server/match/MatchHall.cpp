@@ -119,7 +119,36 @@ void MatchHall::Begin(const std::array<Side, 2>& sides, BattleType type, std::ve
         match->Computers.push_back(playerId);
         match->Battle->AddOrder(playerId, VyrBattleOrderReady{BattleGameState::Loading});
     }
+    NoteRanked(*match);
     _matches.push_back(std::move(match));
+}
+
+// The server ends when its first player closes his program: then he loses. The second one alone against the
+// computer can't help it, so that such a match is forgotten.
+void MatchHall::NoteRanked(const Match& match, bool isOver) {
+    if (match.Battle->BattleType() != BattleType::RealPvp) return;
+    AccountStore& accounts = _server.Accounts();
+    size_t host = match.IsComputer(match.IdOf(0)) || match.IdOf(0) == accounts.PartnerId() ? 1 : 0;
+    uint32_t hostId = match.IdOf(host), otherId = match.IdOf(1 - host);
+    for (uint32_t playerId : {hostId, otherId}) accounts.RankedMatches().Remove(playerId);
+    if (!isOver && !match.IsComputer(hostId) && hostId != accounts.PartnerId())
+        accounts.RankedMatches().Set(hostId, match.IsComputer(otherId) ? 0 : otherId);
+    accounts.NoteChange();
+}
+
+void MatchHall::SettleLeft() {
+    auto& ranked = _server.Accounts().RankedMatches();
+    for (const auto& [loserId, winnerId] : Dict(ranked)) {
+        if (FindMatch(loserId)) continue;  // it is being played
+        ranked.Remove(loserId);
+        _lastId++;
+        for (uint32_t playerId : {loserId, winnerId}) {
+            std::shared_ptr<PlayerAccount> account = _server.Accounts().Get(playerId, _server.Now());
+            if (!account) continue;
+            SettleLiveMatch(_server, *account, {.Type = BattleType::RealPvp, .IsWin = playerId == winnerId});
+            _missedEnds.Set(playerId, _lastId);
+        }
+    }
 }
 
 void MatchHall::StopWatching(uint32_t playerId) {
@@ -157,7 +186,13 @@ void MatchHall::Order(uint32_t playerId, const IVyrBattleOrder& order) {
     Arrival before = std::exchange(match->Arrivals[side], Arrival::Here);
     if (before == Arrival::Doubtful && order.To<VyrBattleOrderGiveUp>())
         return LeaveToComputer(*match, playerId);
-    if (order.To<VyrBattleOrderGetCurrentInfo>()) match->Away.Remove(playerId);
+    const auto* ready = order.To<VyrBattleOrderReady>();
+    if (ready && ready->GameState == BattleGameState::InitGame && !match->BegunAt)
+        match->BegunAt = _server.Steady();
+    if (order.To<VyrBattleOrderGetCurrentInfo>()) {
+        match->Away.Remove(playerId);
+        match->Battle->TellChanges(playerId);
+    }
     if (order.To<VyrBattleOrderGiveUp>()) match->GivenUpBy = playerId;
     match->Battle->AddOrder(playerId, order);
 }
@@ -167,6 +202,7 @@ void MatchHall::LeaveToComputer(Match& match, uint32_t playerId) {
     match.Gone.Add(playerId);
     match.Away.Add(playerId);
     match.Computers.push_back(playerId);
+    NoteRanked(match);
     if (match.Computers.size() == match.Players.size()) match.Battle->SetError();  // nobody is left
 }
 
@@ -192,9 +228,16 @@ BattleType MatchHall::Return(uint32_t playerId, uint32_t battleId) {
 void MatchHall::TellSetUp(Peer& peer) {
     const Match* match = FindMatchOf(peer.Account().Player->Id);
     if (!match) return;
+    DateTime begun = _server.Now() - (_server.Steady() - match->BegunAt.value_or(_server.Steady()));
     for (const VyrBattleNotice& notice : match->SetUp) {
         ResponseBattleNotice push;
         push.NoticeData = notice;
+        VyrBattleActionResultInitGame game;  // as the clock has it now, so that both see the same time
+        if (const auto* told = notice.Datas[0].To<VyrBattleActionResultInitGame>()) {
+            game = *told;
+            game.StartDate = begun;
+            push.NoticeData.Datas[0] = &game;
+        }
         peer.Push(push);
     }
 }
@@ -277,9 +320,10 @@ void MatchHall::Finish(Match& match) {
     for (size_t i = 0; i < match.Players.size(); i++) {
         uint32_t playerId = match.IdOf(i);
         if (match.IsComputer(playerId)) continue;
-        SettleLiveMatch(_server, *match.Battle, *match.Players[i], static_cast<uint8_t>(i + 1));
+        SettleLiveMatch(_server, *match.Players[i], EndFor(*match.Battle, static_cast<uint8_t>(i + 1)));
         if (!_server.FindPeer(playerId)) _missedEnds.Set(playerId, match.Id);
     }
+    NoteRanked(match, true);
     _server.Accounts().NoteChange();
     for (uint32_t playerId : match.Watchers) {
         if (std::shared_ptr<Peer> peer = _server.FindPeer(playerId)) peer->Push(ResponseBattleLeave());

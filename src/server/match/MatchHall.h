@@ -26,6 +26,7 @@ class MatchHall {
     void Order(uint32_t playerId, const IVyrBattleOrder& order);
     uint32_t FindMatch(uint32_t playerId) const;              // 0: none
     uint32_t FindLeftMatch(uint32_t playerId) const;          // also one that has ended without him since
+    void SettleLeft();                                        // what the server before has ended with
     BattleType Return(uint32_t playerId, uint32_t battleId);  // Refusal: it is over
     void TellSetUp(Peer& peer);                               // to one who has returned
     void NoteLeft(const Peer& peer);
@@ -47,6 +48,7 @@ class MatchHall {
         DateTime ToldAt, AllShownUntil;  // and those that came together with it
         std::array<DateTime, 2> LastOrders;
         std::array<Arrival, 2> Arrivals{};
+        std::optional<DateTime> BegunAt;  // when the first of them saw the court
         std::optional<uint32_t> GivenUpBy;
         std::vector<VyrBattleNotice> SetUp;  // who plays
         HashSet<uint32_t> Away{Present};     // who left hears nothing until he is back and asks how it stands
@@ -59,7 +61,8 @@ class MatchHall {
 
     void BeginFound(const OpponentSearch::Pair& pair);
     void Play(Match& match);
-    static void LeaveToComputer(Match& match, uint32_t playerId);
+    void LeaveToComputer(Match& match, uint32_t playerId);
+    void NoteRanked(const Match& match, bool isOver = false);
     void NoteLate(Match& match, size_t side);
     bool IsLeftToComputer(const Match& match) const;  // its player is away
     void Finish(Match& match);

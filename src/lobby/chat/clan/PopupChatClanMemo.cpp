@@ -78,10 +78,9 @@ void PopupChatClanMemo::SetRequest(bool isRunning) {
 }
 
 void PopupChatClanMemo::RequestClanMemoGetList() {
-    DateTime now = InfoManager::Now();
-    if (now < _lastClanMemoUpdateTime.AddSeconds(MemoUpdateDelaySeconds))
+    if (!InfoManager::IsOld(_lastClanMemoUpdateTime, MemoUpdateDelaySeconds))
         return RequestClanGetMemberHelpList(false);
-    _lastClanMemoUpdateTime = now;
+    _lastClanMemoUpdateTime = InfoManager::Now();
     SetRequest(true);
     WebRequestClanMemoGetList order;
     order.MyClanId = _clanId;

@@ -103,7 +103,7 @@ Routine LobbyHomeOnAir::CoOnAirCheck() {
     while (true) {
         co_await Until(SignManager::IsLoginComplete);
         DateTime now = InfoManager::Now();
-        if (now > end && (now - _lastRequest).TotalSeconds() >= RequestGap) break;
+        if (now > end && InfoManager::IsOld(_lastRequest, RequestGap)) break;
         bool isLive = start <= now && now <= end && !lockObj->GetObject()->IsActiveSelf();
         liveSprite->SetActive(isLive);
         if (isLive && !_liveEffect) _liveEffect = CommonEffect::Make(bgSprite->GetObject(), LiveEffect);
