@@ -18,6 +18,7 @@ class BattleResultSquad : public Component {
   public:
     void Set(const ResultLineup& lineup);
     void ShowExp(bool isShown);
+    void MakeSad();                       // after a defeat
     void SetBeaten(ResultLineup lineup);  // sad, and without records: nobody wants to read them now
 
     Routine CoEnter();     // the six run in from both sides, the others slide up
