@@ -115,11 +115,14 @@ void ResourceManager::UnloadAll() {
 
 // ---- Figures: drawn live, unless a patch has brought a picture ----
 
-void ResourceManager::SetUnitIconTexture(Picture& picture, int32_t imgId, Uniform shirt) {
-    TexturePtr texture = Caches().Patched.Get(FormatText("UnitIcon/uniticon_{0}", imgId));
-    if (const UnitInfo* unit = texture ? nullptr : FindUnitOfImg(imgId))
-        texture = Portraits::OfUnit(*unit, 0, shirt);
-    texture ? picture.SetTexture(texture) : Show(picture, "UnitIcon/uniticon_{0}", imgId);
+void ResourceManager::SetUnitIconTexture(Picture& picture, const UnitInfo& unit, Uniform shirt) {
+    TexturePtr texture = Caches().Patched.Get(FormatText("UnitIcon/uniticon_{0}", unit.ImgId));
+    picture.SetTexture(texture ? texture : Portraits::OfUnit(unit, 0, shirt));
+}
+
+void ResourceManager::SetUnitIconTexture(Picture& picture, int32_t imgId) {
+    if (const UnitInfo* unit = FindUnitOfImg(imgId)) return SetUnitIconTexture(picture, *unit);
+    Show(picture, "UnitIcon/uniticon_{0}", imgId);
 }
 
 void ResourceManager::SetCoachIconTexture(Picture& picture, int32_t iconId) {

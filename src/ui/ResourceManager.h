@@ -26,6 +26,7 @@ namespace vyr {
 using namespace engine;
 
 class SkillInfo;
+class UnitInfo;
 
 class ResourceManager {
   public:
@@ -34,7 +35,9 @@ class ResourceManager {
 
     // ---- Pictures by the ids of tables; id 0 or one below shows nothing, unless said otherwise ----
 
-    static void SetUnitIconTexture(Picture& picture, int32_t imgId, Uniform shirt = {});
+    // Kinds of one person share a picture's id: only the player tells which one it is.
+    static void SetUnitIconTexture(Picture& picture, const UnitInfo& unit, Uniform shirt = {});
+    static void SetUnitIconTexture(Picture& picture, int32_t imgId);
     static void SetCoachIconTexture(Picture& picture, int32_t iconId);
     static void SetSkillIconTexture(Picture& picture, const SkillInfo& skill, int32_t unitGroupId);
     static void SetEquipmentIconTexture(Picture& picture, int32_t imgId);

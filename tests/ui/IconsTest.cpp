@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <set>
+
 #include "LeagueTables.h"
 #include "client/ClientHost.h"
 #include "client/ClientPlayerInstance.h"
@@ -10,6 +12,7 @@
 #include "data/records/UnitInstance.h"
 #include "data/tables/SkillInfo.h"
 #include "data/tables/UnitInfo.h"
+#include "engine/draw/Texture.h"
 #include "engine/input/Input.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
@@ -17,6 +20,7 @@
 #include "engine/widgets/Picture.h"
 #include "engine/widgets/ProgressBar.h"
 #include "engine/widgets/Sprite.h"
+#include "ui/ResourceManager.h"
 #include "ui/figure/Portraits.h"
 #include "ui/figure/TeamColors.h"
 #include "ui/icon/CommonItemIcon.h"
@@ -195,6 +199,29 @@ TEST_F(Icons, WhoPlaysForThePlayerWearsThePlayersSchool) {
     EXPECT_EQ(TeamColors::ShirtOfLeader(MyPlayer()->Id), Uniform{3});
     EXPECT_EQ(TeamColors::ShirtOfLeader(MyPlayer()->Id + 1), Uniform{}) << "the leader of somebody else";
     EXPECT_NE(Portraits::OfUnit(*own->Info, 0, {3}), Portraits::OfUnit(*own->Info, 0, {4}));
+}
+
+TEST_F(Icons, AFaceTellsItsGradeAndNotItsSchool) {
+    auto* picture = place->AddComponent<Picture>();
+    auto groundOf = [&](const UnitInfo& unit, int32_t school) {
+        ResourceManager::SetUnitIconTexture(*picture, unit, {school});
+        const Texture& face = *picture->GetTexture();
+        return face.Pixels()[face.Width() * (face.Height() / 8) + face.Width() / 8];
+    };
+    std::set<Texture::Pixel> grounds;
+    const UnitInfo& first = *InfoManager::UnitInfos().begin()->second;
+    for (UnitType grade : EnumMembers<UnitType>()) {
+        auto ofGrade = [&](const auto& row) { return row.second->Type == grade; };
+        auto unit = std::ranges::find_if(InfoManager::UnitInfos(), ofGrade);
+        if (unit == InfoManager::UnitInfos().end()) continue;
+        EXPECT_EQ(groundOf(*unit->second, 3), groundOf(*unit->second, 4)) << EnumName(grade);
+        EXPECT_TRUE(grounds.insert(groundOf(*unit->second, 3)).second) << EnumName(grade);
+    }
+    EXPECT_GT(grounds.size(), 1u);
+    for (const auto& [id, unit] : InfoManager::UnitInfos()) {
+        if (unit->ImgId != first.ImgId || unit->Type == first.Type) continue;
+        EXPECT_NE(groundOf(*unit, 3), groundOf(first, 3)) << "another kind of the same person: " << id;
+    }
 }
 
 TEST_F(Icons, StatsAreMeasuredByTheBestThatExists) {

@@ -100,6 +100,7 @@ TEST_F(OverlayPopupsTest, TheDetailsOfAGoodCloseByThemselves) {
     EXPECT_FALSE(FrontUiManager::CloseItemDetailPopup());
     FrontUiManager::ShowItemDetailPopup(GoodType::Property, int32_t(PropertyType::Gold), 0);
     engine.Frames(30);
+    EXPECT_THAT(TextOf("PopupItemDetail/haveLabel"), testing::HasSubstr("0")) << "how many the player has";
     EXPECT_TRUE(FrontUiManager::CloseItemDetailPopup());
     engine.Frames(30);
     EXPECT_FALSE(IsOn("PopupItemDetail"));

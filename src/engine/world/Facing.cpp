@@ -19,6 +19,11 @@ glm::vec3 ToEye(const View& view, glm::vec3 place) {
     return length > 1e-6f ? way / length : glm::vec3(0, 0, -1);
 }
 
+float PartToEye(const View& view, glm::vec3 place, float metres) {
+    constexpr float most = 0.9f;
+    return view.Eye.w == 0 ? 0 : std::min(metres / DistanceTo(view, place), most);
+}
+
 glm::vec3 SideOf(const View& view, glm::vec3 place, glm::vec3 along) {
     glm::vec3 towards = ToEye(view, place), side = glm::cross(along, towards);
     float length = glm::length(side);

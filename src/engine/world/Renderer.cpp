@@ -1,5 +1,6 @@
 #include "engine/world/Renderer.h"
 
+#include <glm/common.hpp>
 #include <glm/geometric.hpp>
 
 #include "engine/draw/Painter.h"
@@ -74,16 +75,19 @@ void Renderer::DrawTriangles(Painter& painter, const View& view, std::span<const
 
 void MeshRenderer::OnCopy(const Component& original) {
     Renderer::OnCopy(original);
-    Mesh = static_cast<const MeshRenderer&>(original).Mesh;
+    const MeshRenderer& other = static_cast<const MeshRenderer&>(original);
+    Mesh = other.Mesh, Nearer = other.Nearer;
 }
 
 void MeshRenderer::Draw(Painter& painter, const View& view) {
     if (!Mesh || Mesh->Triangles.empty()) return;
     const glm::mat4& world = GetObject()->WorldMatrix();
     glm::mat3 turn(world);
+    float nearer = Nearer > 0 ? PartToEye(view, GetObject()->Position(), Nearer) : 0;
     std::vector<Vertex> corners(Mesh->Places.size());
     for (size_t i = 0; i < corners.size(); ++i) {
         corners[i].Place = world * glm::vec4(Mesh->Places[i], 1);
+        if (nearer > 0) corners[i].Place = glm::mix(corners[i].Place, glm::vec3(view.Eye), nearer);
         if (!Mesh->Uvs.empty()) corners[i].Uv = Mesh->Uvs[i];
         if (!Mesh->Colors.empty()) corners[i].Tint = Mesh->Colors[i];
         if (Mesh->Normals.empty()) continue;

@@ -54,6 +54,7 @@ class Renderer : public Component, public Visible {
 class MeshRenderer : public Renderer {
   public:
     std::shared_ptr<engine::Mesh> Mesh;  // may be shared
+    float Nearer = 0;                    // metres: it hides what stands so far before it, and looks the same
 
     void Draw(Painter& painter, const View& view) override;
     void OnCopy(const Component& original) override;

@@ -255,8 +255,9 @@ Timeline* MakeStage(std::string_view name, Object* parent) {
         } else if (part.Kind == "text") {
             object->AddComponent<TextRenderer>();
         } else if (part.Kind == "ball") {
+            constexpr int slices = 32;  // it may fill a third of the picture
             object->AddComponent<MeshRenderer>()->Mesh =
-                std::make_shared<Mesh>(Mesh::Ball(part.Number > 0 ? part.Number : 0.2f));
+                std::make_shared<Mesh>(Mesh::Ball(part.Number > 0 ? part.Number : 0.2f, slices));
         } else if (part.Kind == "picture") {
             PictureRenderer* picture = object->AddComponent<PictureRenderer>();
             auto drawing = part.Picture.empty() ? nullptr : Engine::Get<Drawings>().Find(part.Picture);

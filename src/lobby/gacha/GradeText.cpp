@@ -7,11 +7,11 @@ namespace vyr {
 
 static Color InkOf(UnitType type) {
     switch (type) {
-        case UnitType::Buff: return Color::Hex(0xC3CCDA);
+        case UnitType::Buff: return Color::Hex(0x8CCBFF);
         case UnitType::Special: return Color::Hex(0xB08CFF);
         case UnitType::Iconic: return Color::Hex(0xFF6EB4);
         case UnitType::Legend: return Color::Hex(0xFFB105);
-        case UnitType::VyrTV: return Color::Hex(0xFF8A2E);
+        case UnitType::VyrTV: return Color::Hex(0xB4BFF5);
         case UnitType::Fan: return Color::Hex(0x3DF5A2);
         default: return Color::Hex(0xD8CABB);
     }

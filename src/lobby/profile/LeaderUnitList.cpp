@@ -38,11 +38,8 @@ void LeaderUnitObj::OnWake() {
 void LeaderUnitObj::Set(const UnitInfo& unit, bool isLeader, bool isSelected,
                         std::function<void()> clickAction) {
     _clickAction = std::move(clickAction);
-    Color color = UnitOrder::UnitOrderIsBorned(unit) ? Color() : Color::Hex(0x808080);
     characterTexture->SetTexture(Portraits::OfUnit(unit, 0, TeamColors::MyShirt()));
-    characterTexture->SetColor(color);
-    characterBg->SetName("cha_base_type_" + EnumName(unit.Type));
-    characterBg->SetColor(color);
+    characterTexture->SetColor(UnitOrder::UnitOrderIsBorned(unit) ? Color() : Color::Hex(0x808080));
     selectSprite->SetActive(isSelected);
     checkSprite->SetActive(isLeader);
 }

@@ -31,7 +31,6 @@ class LeaderUnitObj : public Component {
 
     Beside<TouchBox> NAMED(_touches);
     Child<Picture> NAMED(characterTexture);
-    Child<Sprite> NAMED(characterBg);
     Child<Sprite> NAMED(selectSprite, StartsOff);
     Child<Sprite> NAMED(checkSprite, StartsOff);
 };

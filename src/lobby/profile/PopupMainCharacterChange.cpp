@@ -3,7 +3,6 @@
 #include "client/Ask.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
-#include "core/common/Numbers.h"
 #include "data/enums/LanguageKey.h"
 #include "data/tables/LanguageManager.h"
 #include "data/tables/UnitInfo.h"
@@ -40,7 +39,7 @@ void PopupMainCharacterChange::ClickUnit(const UnitInfo* unit) {
 }
 
 void PopupMainCharacterChange::RefreshMainCharacterTexture() {
-    mainCharacterTypeBg->SetName(ToLower(EnumName(_selectUnitInfo->Type)) + "_bg_2");
+    mainCharacterTypeBg->SetName("cha_base_type_" + EnumName(_selectUnitInfo->Type));
     mainCharacterTexture->SetTexture(Portraits::WholeUnit(*_selectUnitInfo, 0, TeamColors::MyShirt()));
     selectCharacterName->SetText(
         LanguageManager::GetTypeText(LanguageType::UnitName, _selectUnitInfo->ClassId));

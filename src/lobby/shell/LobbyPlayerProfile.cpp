@@ -48,7 +48,7 @@ void LobbyPlayerProfile::RefreshLeader() {
     if (!MyPlayer()) return;
     const UnitInfo* leader = InfoManager::UnitInfos().Find(MyPlayer()->LeaderUnitClassId);
     ResourceManager::SetUnitIconTexture(*mainCharacterTexture,
-                                        (leader ? leader : InfoManager::UnitInfos().At(DefaultLeader))->ImgId,
+                                        leader ? *leader : *InfoManager::UnitInfos().At(DefaultLeader),
                                         TeamColors::MyShirt());
 }
 

@@ -52,7 +52,9 @@ void LobbySquadUnitObj::ShowSelect(bool isSelected) {
 
 void LobbySquadUnitObj::ShowSelectAble(bool isSelectable) { unitObj->SetSelectAble(isSelectable); }
 void LobbySquadUnitObj::ShowMarks(bool isShown) {
-    unitObj->healthProgressBar->SetActive(isShown && _manager->Arg().InitBattleType != BattleType::None);
+    bool isTraining = _manager->Arg().InitBattleType == BattleType::None;
+    unitObj->expProgressBar->SetActive(isShown && isTraining);
+    unitObj->healthProgressBar->SetActive(isShown && !isTraining);
 }
 void LobbySquadUnitObj::SetGrey(bool isGrey) { unitObj->unitAnimator->SetGrey(isGrey); }
 

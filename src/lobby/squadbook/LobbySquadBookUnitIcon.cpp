@@ -7,12 +7,16 @@
 #include "core/client/QzEffectClip.h"
 #include "core/client/QzInputManager.h"
 #include "core/common/FormatText.h"
+#include "data/enums/LanguageKey.h"
 #include "data/enums/UIEffect.h"
+#include "data/records/GameTexts.h"
 #include "data/records/UnitInstance.h"
+#include "data/tables/LanguageManager.h"
 #include "data/tables/UnitInfo.h"
 #include "engine/input/Input.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Sprite.h"
 #include "lobby/squadbook/LobbySquadBookManager.h"
 #include "ui/effect/CommonEffect.h"
 #include "ui/icon/CommonUnitIcon.h"
@@ -30,6 +34,13 @@ static std::shared_ptr<const UnitInstance> FindOwnUnit(const UnitInfo& info) {
 static void ShowOn(CommonUnitIcon& icon, const UnitInfo* info, std::shared_ptr<const UnitInstance> unit) {
     unit ? icon.Set(unit) : icon.Set(info, 0, 1, 1);
     if (info) icon.SetHave(unit != nullptr);
+    if (!info || unit) return;
+    // Of which kind: the player may have another one of the same person.
+    icon.notHaveLabel->SetText(GameTexts::GetUnitTypeName(info->Type) + "\n" +
+                               LanguageManager::GetText(LanguageKey::NotHave));
+    icon.notHaveLabel->SetFontSize(28);
+    icon.notHaveLabel->SetSize(172, 98);
+    icon.notHaveSprite->SetSize(186, 104);
 }
 
 static void PrepareBookIcon(CommonUnitIcon& icon, float scale) {

@@ -1,6 +1,7 @@
 #include "match/court/BallRim.h"
 
 #include <array>
+#include <glm/common.hpp>
 #include <glm/geometric.hpp>
 #include <glm/gtc/constants.hpp>
 
@@ -13,8 +14,8 @@ namespace vyr {
 
 // It lies before the ball, whose edge is rough, and as much smaller as it is nearer.
 void BallRim::Draw(Painter& painter, const View& view) {
-    constexpr int corners = 28;
-    constexpr float inner = 0.95f, outer = 1.15f, soft = 0.035f;  // parts of the ball's radius
+    constexpr int corners = 36;
+    constexpr float inner = 0.93f, outer = 1.15f, soft = 0.035f;  // parts of the ball's radius
     constexpr std::pair<float, float> circles[] = {
         {inner, 0}, {inner + soft, 1}, {outer - soft, 1}, {outer, 0}};  // with how solid they are
     constexpr uint32_t count = std::size(circles);
@@ -24,6 +25,11 @@ void BallRim::Draw(Painter& painter, const View& view) {
     if (distance < 2 * radius) return;
     if (view.Eye.w != 0) radius *= 1 - radius / distance;
     middle += ahead * Radius * GetObject()->WorldScale().x;
+    if (Nearer > 0) {
+        float part = PartToEye(view, middle, Nearer);
+        middle = glm::mix(middle, glm::vec3(view.Eye), part);
+        radius *= 1 - part;
+    }
     glm::vec3 right = SideOf(view, middle, {0, 1, 0}) * radius, up = glm::cross(ahead, right);
 
     std::array<Vertex, (corners + 1) * count> places;

@@ -9,6 +9,7 @@ class BallRim : public Renderer {
   public:
     float Radius = 1;  // of the ball
     float Alpha = 1;
+    float Nearer = 0;  // as that of the ball's mesh
 
     void Draw(Painter& painter, const View& view) override;
 };

@@ -41,8 +41,8 @@ constexpr float shadowSize = 0.35f, shadowHeight = 0.01f;
 
 // White, with the seams of its panels, so that one sees it spin: three of them on each side of a cube.
 std::shared_ptr<Texture> BattleBall::MakePicture() {
-    constexpr int width = 128, height = 64;
-    constexpr float seam = 0.06f;
+    constexpr int width = 256, height = 128;
+    constexpr float seam = 0.06f, soft = 0.04f, edge = 1.7f;
     constexpr Color white = Color::Hex(0xFFFFFF), grey = Color::Hex(0x8C97B4);
     auto picture = std::make_shared<Texture>(width, height, white);
     for (int y = 0; y < height; y++) {
@@ -54,8 +54,8 @@ std::shared_ptr<Texture> BattleBall::MakePicture() {
             glm::vec3 size = glm::abs(place);
             int side = size.x > size.y && size.x > size.z ? 0 : size.y > size.z ? 1 : 2;
             float across = size[(side + 1) % 3] / size[side], along = size[(side + 2) % 3] / size[side];
-            bool isSeam = std::max(across, along) > 1 - seam || std::abs(across - 1.0f / 3) < seam;
-            if (isSeam) picture->SetPixel(x, y, grey);
+            float distance = std::min((1 - std::max(across, along)) / edge, std::abs(across - 1.0f / 3));
+            picture->SetPixel(x, y, Lerp(white, grey, std::clamp((seam - distance) / soft + 0.5f, 0.0f, 1.0f)));
         }
     }
     return picture;
@@ -64,7 +64,7 @@ std::shared_ptr<Texture> BattleBall::MakePicture() {
 // ---- Set-up and look ----
 
 void BattleBall::OnWake() {
-    meshRenderer->Mesh = std::make_shared<Mesh>(Mesh::Ball(ballRadius, 12));
+    meshRenderer->Mesh = std::make_shared<Mesh>(Mesh::Ball(ballRadius, 16));
     meshRenderer->GetObject()->SetLocalPosition({0, ballRadius, 0});
     rim->Radius = ballRadius;
     rim->GetObject()->SetLocalPosition({0, ballRadius, 0});
@@ -109,6 +109,10 @@ void BattleBall::SetAlpha(float a) {
     _material->SetFloat("_OutLineSize", shown);
     shadow->Tint.a = shown * 0.3f;
     rim->Alpha = shown;
+}
+
+void BattleBall::ShowBeforePeople(bool isBefore) {
+    meshRenderer->Nearer = rim->Nearer = isBefore ? 4 : 0;
 }
 
 void BattleBall::PlayBlink() { StartRoutine(CoPlayBlink()); }

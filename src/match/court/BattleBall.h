@@ -65,6 +65,7 @@ class BattleBall : public Component {
     void Show();
     void Hide();
     void SetAlpha(float a);
+    void ShowBeforePeople(bool isBefore);  // those up to 4 m nearer to the viewer don't hide it
     void PlayBlink();
     void PlayHitEffect(BattleUnit& unit, const SkillInfo& skill);
 

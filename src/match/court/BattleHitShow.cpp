@@ -90,14 +90,10 @@ void BattleHitShow::RainPaper(glm::vec3 place) {
     _sincePaper = 0;
 }
 
-void BattleHitShow::Aim(Object& ball, std::vector<Ref<Object>> people) {
-    _served = &ball;
-    _aimed = std::move(people);
-    _sinceAim = 0;
-}
-
 void BattleHitShow::AimAt(Object& person) {
-    if (!_aimed.empty()) _aimed = {&person};
+    if (!_served) return;
+    _aimed = &person;
+    _sinceAim = 0;
 }
 
 void BattleHitShow::OnLateStep() {
@@ -128,7 +124,7 @@ void BattleHitShow::Draw(Painter& painter, const View& view) {
     if (_sinceStrike < starSeconds) DrawStar(brush);
     if (_sinceLanding < dustSeconds) DrawLanding(brush);
     if (_sincePaper < paperSeconds) DrawPaper(brush);
-    if (!_aimed.empty()) DrawAim(brush);
+    if (_served && _aimed) DrawAim(brush);
 }
 
 // A band that widens towards the ball.
@@ -209,10 +205,8 @@ void BattleHitShow::DrawPaper(const Brush& brush) const {
 // Dots run in a bow from the ball to somebody's chest; a mark floats over him.
 void BattleHitShow::DrawAim(const Brush& brush) const {
     constexpr int dots = 18;
-    constexpr float secondsEach = 1.1f, runSeconds = 0.25f, bow = 2.2f, chest = 1.2f, overFeet = 2.75f, fade = 5;
-    const Ref<Object>& person = _aimed[static_cast<size_t>(_sinceAim / secondsEach) % _aimed.size()];
-    if (!person || !_served) return;
-    glm::vec3 from = _served->Position(), feet = person->Position(), to = feet + up * chest;
+    constexpr float runSeconds = 0.25f, bow = 2.2f, chest = 1.2f, overFeet = 2.75f, fade = 5;
+    glm::vec3 from = _served->Position(), feet = _aimed->Position(), to = feet + up * chest;
     float run = std::fmod(_sinceAim / runSeconds, 1.0f);
     for (int i = 0; i < dots; i++) {
         float part = (static_cast<float>(i) + run) / dots;

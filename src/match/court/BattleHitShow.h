@@ -1,5 +1,5 @@
 // What one sees of hard touches: a star at the hand and the ball's trail, dust where it lands, and paper that
-// falls on who has scored. And before a serve, the way that it may take.
+// falls on who has scored. And before a serve, whose it will be.
 #pragma once
 #include <vector>
 
@@ -15,10 +15,10 @@ class BattleHitShow : public Renderer {
     void Land(glm::vec3 place, Color dust = {});
     void RainPaper(glm::vec3 place);
 
-    // From the ball to these people one after the other; then to the one who gets it, until it is served.
-    void Aim(Object& ball, std::vector<Ref<Object>> people);
+    // A bow leads from the ball to the one who gets it, until it is served.
+    void AwaitServe(Object& ball) { _served = &ball; }
     void AimAt(Object& person);  // nothing if no serve is awaited
-    void EndAim() { _aimed.clear(); }
+    void EndAim() { _served = _aimed = nullptr; }
 
     void OnLateStep() override;
     void Draw(Painter& painter, const View& view) override;
@@ -40,7 +40,7 @@ class BattleHitShow : public Renderer {
     glm::vec3 _ballBefore{0.0f};
     std::vector<glm::vec3> _trail;  // from the hand on
     Ref<Object> _served;            // the ball of a serve that is to come
-    std::vector<Ref<Object>> _aimed;
+    Ref<Object> _aimed;
     float _sinceAim = 0;
 };
 

@@ -134,9 +134,10 @@ void BattleUnit::PlayAni(UnitAniType aniType) {
                                      UnitAniType::Block, UnitAniType::SideSpikeReady};
     if (std::ranges::count(jumps, aniType))
         _manager->PlayEffect(ClientConstantInfo::Battle.DefaultJumpEffectId, ScenePosition());
-    constexpr UnitAniType heard[] = {UnitAniType::HReceive, UnitAniType::ReceiveMiss, UnitAniType::Run,
-                                     UnitAniType::RunBack};
-    if (std::ranges::count(heard, aniType)) _manager->HearFigure(aniType);
+    constexpr UnitAniType runs[] = {UnitAniType::Run, UnitAniType::RunBack},
+                          dives[] = {UnitAniType::HReceive, UnitAniType::ReceiveMiss};
+    bool isRunning = std::ranges::count(runs, aniType) && !_move->IsRandomMoving();  // no step of who waits
+    if (isRunning || std::ranges::count(dives, aniType)) _manager->HearFigure(aniType);
 }
 
 void BattleUnit::PlayAni(UnitAniType aniType, float delayTime) {
@@ -203,7 +204,7 @@ void BattleUnit::LookAt(glm::vec3 position) {
 }
 
 void BattleUnit::LookForDive(glm::vec3 position) {
-    constexpr float steepest = 1.4f;
+    constexpr float steepest = 0.55f;
     glm::vec3 place = ScenePosition(), way = position - place;
     if (std::abs(way.z) > steepest * std::abs(way.x))
         way.x = std::copysign(std::abs(way.z) / steepest, way.x == 0 ? SideSign() : way.x);

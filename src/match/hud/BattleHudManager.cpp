@@ -122,6 +122,7 @@ bool BattleHudManager::IsCoveringPlay(const BattleUnit& unit, glm::vec3 place, g
 // Those that would cover each other stand one above the other. Who can be chosen comes first: others fade behind
 // him.
 void BattleHudManager::OnLateStep() {
+    constexpr float belowChoice = 0.71f;  // of the screen
     FindPlay();
     const float scale = GetObject()->WorldScale().x;
     struct Shown {
@@ -155,8 +156,15 @@ void BattleHudManager::OnLateStep() {
             all[i].Height = all[lower].Height + size.y;
             lower = static_cast<size_t>(-1);  // it may have come before another one
         }
-        all[i].Hud->StandAt(all[i].Place, all[i].Height - all[i].Place.y);
-        all[i].Hud->GiveWay(all[i].IsBehind);
+    }
+    float lower = 0;  // all of them, so that none lies over what the choice of a target says
+    float highest = _uiCamera->FromViewport({0, belowChoice, 0}).y;
+    for (const Shown& shown : all) {
+        if (_isChoosing) lower = std::max(lower, shown.Height + shown.Size.y / 2 - highest);
+    }
+    for (const Shown& shown : all) {
+        shown.Hud->StandAt(shown.Place, shown.Height - lower - shown.Place.y);
+        shown.Hud->GiveWay(shown.IsBehind);
     }
 }
 

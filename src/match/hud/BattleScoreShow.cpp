@@ -47,24 +47,25 @@ void BattleScoreShow::SetColors(int team) {
     ground->SetColor(ColorPlate::OfSchool(_schools[size_t(team - 1)], isAway).Ground);
 }
 
-void BattleScoreShow::Show(bool getScore, const BattleUnit& scorer, const std::string& atFault,
-                           BattleScoreType scoreType, bool isGreat) {
-    SetColors(scorer.Team);
-    titleLabel->SetText(LanguageManager::GetText(getScore ? LanguageKey::ScoreGet : LanguageKey::ScoreLose));
-    nameLabel->SetText(LanguageManager::GetTypeText(LanguageType::UnitName, scorer.ClassId()));
-    std::string how = BattleScoreBoard::GetScoreText(scoreType, BattleScoreBoard::Saying::Banner);
-    textLabel->SetText(atFault.empty() ? how : atFault + ": " + how);
+void BattleScoreShow::Show(const Point& point) {
+    const BattleUnit& shown = point.Shown;
+    SetColors(shown.Team);
+    titleLabel->SetText(LanguageManager::GetText(point.IsWon ? LanguageKey::ScoreGet : LanguageKey::ScoreLose));
+    nameLabel->SetText(point.Name);
+    std::string how = BattleScoreBoard::GetScoreText(point.How, BattleScoreBoard::Saying::Banner);
+    textLabel->SetText(point.AtFault.empty() ? how : point.AtFault + ": " + how);
     coachTextLabel->SetText("");
     constexpr Rect chest{0.14f, 0.42f, 0.72f, 0.56f};  // and head, of the whole figure
     figure->On();
-    figure->SetTexture(!atFault.empty() ? Portraits::SadUnit(*scorer.UnitInfo, scorer.Shirt)
-                               : Portraits::WholeUnit(*scorer.UnitInfo, 0, scorer.Shirt));
+    bool isSad = !point.IsWon && !point.AtFault.empty();
+    figure->SetTexture(isSad ? Portraits::SadUnit(*shown.UnitInfo, shown.Shirt)
+                             : Portraits::WholeUnit(*shown.UnitInfo, 0, shown.Shirt));
     figure->SetUvRect(chest);
     coachIconObj->SetActive(false);
     for (Picture& picture : buffPictures) picture.Off();
     _coShow.Stop();
     On();
-    StartRoutine(_coShow, CoShow(isGreat ? 2.2f : 1.5f));
+    StartRoutine(_coShow, CoShow(point.IsGreat ? 2.2f : 1.5f));
 }
 
 static std::string GetBuffText(const CoachInfo& coach, const VyrBattleCoachArg& arg) {

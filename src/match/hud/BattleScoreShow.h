@@ -1,6 +1,7 @@
 // The banner that slides in from one side: who scored, and how; or the player's coach.
 #pragma once
 #include <array>
+#include <string>
 
 #include "engine/Component.h"
 #include "match/hud/BattleScoreData.h"
@@ -21,9 +22,15 @@ class VyrBattleCoachArg;
 class BattleScoreShow : public Component {
   public:
     void Init(int side, const std::array<int32_t, 2>& schools);  // 0: left, 1: right
-    // Who made the point, or by a fault lost it, and how. At fault is the team of that name, or none.
-    void Show(bool getScore, const BattleUnit& scorer, const std::string& atFault, BattleScoreType scoreType,
-              bool isGreat);
+    struct Point {
+        bool IsWon;
+        const BattleUnit& Shown;  // who made it, or lost it by a fault; or one of those whom others gave it
+        std::string Name;         // below the title
+        std::string AtFault;      // a team, or none
+        BattleScoreType How;
+        bool IsGreat;
+    };
+    void Show(const Point& point);
     void ShowCoach(const VyrBattleCoachArg& coach);
     void Leave();  // now, if it shows
 

@@ -43,8 +43,7 @@ void BattleSkillCardShow::SetCard(int card, const SkillCardArg& arg) {
     const auto* skill = InfoManager::UnitSkillInfo().GetSkill(arg.UnitClassId, arg.SkillClassId);
     using LanguageType = LanguageManager::LanguageType;
     const BattleUnit* player = _manager->GetUnit(arg.UnitId);
-    ResourceManager::SetUnitIconTexture(faces[card], unit ? unit->ImgId : 0,
-                                        player ? player->Shirt : Uniform());
+    if (unit) ResourceManager::SetUnitIconTexture(faces[card], *unit, player ? player->Shirt : Uniform());
     faces[card].SetGrey(false);
     skillLabels[card].SetText(LanguageManager::GetTypeText(LanguageType::SkillName, arg.SkillClassId));
     nameLabels[card].SetText(LanguageManager::GetTypeText(LanguageType::UnitName, arg.UnitClassId));

@@ -15,6 +15,7 @@
 #include "engine/widgets/Placement.h"
 #include "engine/widgets/ProgressBar.h"
 #include "engine/world/Timeline.h"
+#include "match/court/BattleBall.h"
 #include "match/court/BattleUnitFocus.h"
 #include "match/court/camera/BattleCamera.h"
 #include "match/hud/BattleFocusUnitContainer.h"
@@ -95,6 +96,7 @@ void BattleSkillContainer::SetUnitSkills(const SkillTurn& turn) {
     focusUnitContainer->Set(unit);
     focusUnitContainer->Show();
     _manager->battleCamera->KeepClear(unit.GetObject(), GetClearPart());
+    _manager->Ball()->ShowBeforePeople(true);
     if (_entrance) _entrance->Play();
     _followedBefore = _manager->battleCamera->FollowTarget();
     _showTime = _wholeTime = std::max(turn.ShowTime, 0.1f);
@@ -286,6 +288,7 @@ void BattleSkillContainer::Hide() {
     _turn.Unit = nullptr;
     _manager->battleCamera->Follow(_followedBefore, true);
     _manager->battleCamera->KeepClear(nullptr);
+    _manager->Ball()->ShowBeforePeople(false);
     _followedBefore = nullptr;
     if (PopupManager::IsShowPopup(PopupType::BattleSkillDetail)) PopupManager::CloseTop();
     focusUnitContainer->StartHide();

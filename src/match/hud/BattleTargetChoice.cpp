@@ -59,6 +59,7 @@ void BattleTargetChoice::Start(BattleUnit& caster, const SkillInfo& skill,
         unit->SetLayer(CameraLayer::BattleAfterUi);
         unit->UnitAnimator()->SetOutline(UnitOutlineType::Focus);
     }
+    _manager->hudManager->ClearShowUnits();  // opponents, when an attack or a block is chosen
     _manager->hudManager->PlayShowUnits(ids, true);
     bool isRight = _manager->GetCurrentCourtType(units.back()->Team) == BattleCourt::CourtType::Right;
     _manager->battleCamera->Follow(&dummyTargets[isRight], true);

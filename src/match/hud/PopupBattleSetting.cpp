@@ -16,6 +16,7 @@
 #include "engine/widgets/Picture.h"
 #include "engine/widgets/Sprite.h"
 #include "match/court/BattleUnit.h"
+#include "match/play/BattleEntry.h"
 #include "match/play/StageNames.h"
 #include "ui/ResourceManager.h"
 #include "ui/front/FrontUiManager.h"
@@ -60,6 +61,8 @@ void PopupBattleSetting::InitDetail() {
         {"kit/icon information/F2FC", "kit/icon cog/F493"});
     tabs->Chosen.Add(this, &PopupBattleSetting::SelectTab);
 }
+
+bool PopupBattleSetting::IsShowBlind() const { return !BattleEntry::Now().IsOnlineMode; }
 
 void PopupBattleSetting::SetDetail(const Values& values) {
     _values = values;

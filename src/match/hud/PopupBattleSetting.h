@@ -26,6 +26,7 @@ class PopupBattleSetting : public PopupBase {
     struct Values {
         BattleStart battle;
         int32_t enemySchoolId = 0;
+        float freeBelow = 0;  // for the cards of a live match, which goes on meanwhile
         std::vector<Ref<BattleUnit>> enemyUnits;
         std::vector<int32_t> clearStarProgress;  // by condition; none without a stage
         StageClearInstance::Star clearStar{};    // held already
@@ -35,6 +36,8 @@ class PopupBattleSetting : public PopupBase {
     void SetDetail(const Values& values);
 
     void InitDetail() override;
+    bool IsShowBlind() const override;
+    float FreeBelow() const override { return _values.freeBelow; }
     void AfterCloseDetail() override;
 
   private:

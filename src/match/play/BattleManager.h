@@ -292,16 +292,18 @@ class BattleManager : public BattleBase, public BattlePort {
     Routine CoLandAfterAttack();
     void PlayMusic();                    // as the score asks for it
     bool CanEndSet(uint8_t team) const;  // with the next point
+    bool IsSetOver() const;              // by the score
     void LookFromBehind(uint8_t team);    // that serves
     bool IsGreatPoint(uint8_t team) const;
     void CheerInPlace(uint8_t team, const BattleUnit& scorer);
-    void Celebrate(uint8_t team, const Ref<BattleUnit>& scorer);
-    void RunTogether(uint8_t team, const BattleUnit& scorer);
+    glm::vec3 Celebrate(uint8_t team, const Ref<BattleUnit>& scorer);  // around that place
+    glm::vec3 RunTogether(uint8_t team, const BattleUnit& scorer);
+    void LeaveTeam();  // that celebrates
     Routine CoWalkToOtherEnd(Ref<BattleUnit> unit, int32_t place);
     Routine CoRunToCheer(Ref<BattleUnit> unit, glm::vec3 place, glm::vec3 middle, int32_t number);
     Routine CoCheer(Ref<BattleUnit> unit, glm::vec3 middle, int32_t number);
     const BattleUnit& GetMiddleUnit(uint8_t team) const;  // of its half
-    Routine CoShowScorer(Ref<BattleUnit> scorer, bool isScore, bool isGreat);
+    Routine CoShowScorer(Ref<BattleUnit> scorer, bool isScore, std::optional<glm::vec3> team);
     bool IsAtStart() const;  // neither points nor sets have been played
     void ShowDeuceAlarm();
     void ShowLastPointAlarm();

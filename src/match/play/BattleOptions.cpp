@@ -15,10 +15,12 @@
 #include "match/court/camera/BattleCamera.h"
 #include "match/hud/BattleHudManager.h"
 #include "match/hud/BattleSkillCardShow.h"
+#include "match/hud/BattleSkillContainer.h"
 #include "match/hud/PopupBattleSetting.h"
 #include "match/play/BattleEntry.h"
 #include "match/play/BattleManager.h"
 #include "match/play/BattleStars.h"
+#include "ui/InterfaceCamera.h"
 #include "ui/front/BackKey.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/front/FrontUiSleepMode.h"
@@ -190,6 +192,9 @@ void BattleOptions::ShowBattleOptionPopup() {
     PopupBattleSetting::Values values{
         .battle = entry,
         .enemySchoolId = _manager->Match.EnemyTeamSchoolId,
+        .freeBelow = entry.IsOnlineMode ? _manager->skillContainer->CardsArea().Top() -
+                                              _manager->uiCamera->FromViewport({0, 0, 0}).y
+                                        : 0,
         .clearStarProgress = _manager->stars->Progress(),
         .clearStar = _manager->stars->Current(),
         .giveUp = Bound(_manager.Get(), &BattleManager::GiveUpGame),

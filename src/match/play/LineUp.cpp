@@ -200,7 +200,10 @@ void BattleBase::MoveBattleUnitCourtOut(bool isEndGame) {
             SetOnCourt(unit, false);
             return;
         }
-        if (isEndGame && IsStayingAfterMatch(unit)) return unit.PlayAni(UnitAniType::EmoteGreat);
+        if (isEndGame && IsStayingAfterMatch(unit)) {
+            if (unit.UnitAnimator()->IsWaiting()) unit.PlayAni(UnitAniType::EmoteGreat);
+            return;
+        }
         if (!isEndGame && WalkToOtherEnd(unit, place)) return;
         unit.Move().ForceMoveTime(exit, courtOutWalk);
         unit.LookAt(exit);

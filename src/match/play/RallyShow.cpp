@@ -120,6 +120,11 @@ bool BattleManager::CanEndSet(uint8_t team) const {
     return own + 1 >= Match.FinalScore && (!IsUseDeuce() || own > other);
 }
 
+bool BattleManager::IsSetOver() const {
+    auto [lower, higher] = std::ranges::minmax(Match.Scores);
+    return higher >= Match.FinalScore && (!IsUseDeuce() || higher > lower + 1);
+}
+
 // The same piece in three moods: it gets tenser towards the end of a set and in the last one, most at match
 // points.
 void BattleManager::PlayMusic() {
@@ -152,12 +157,7 @@ void BattleManager::LookFromBehind(uint8_t team) {
     floor->SetEnd(isRight ? -1 : 1);
     _battleNet->SetEnd(isRight ? -1 : 1);
     referees->ShowLineJudges(false);
-    std::vector<Ref<Object>> receivers;
-    uint8_t enemy = VyrBattleFunc::GetEnemyTeam(team);
-    for (BattleUnit* unit : GetCourtTeamUnits(enemy)) {
-        if (!IsFront(enemy, unit->RotatePosition)) receivers.push_back(unit->GetObject());
-    }
-    hitShow->Aim(*Ball()->meshRenderer->GetObject(), std::move(receivers));
+    hitShow->AwaitServe(*Ball()->meshRenderer->GetObject());
 }
 
 Routine BattleManager::NoticeActionServeDetail(VyrBattleActionResultServe) {
@@ -194,6 +194,7 @@ Routine BattleManager::NoticeActionScoreDetailPrevMoveBall(VyrBattleActionResult
     const uint8_t team = data.ScoreA > Match.Scores[0] ? 1 : 2;
     const bool isGreat = IsGreatPoint(team);
     Match.Scores = {data.ScoreA, data.ScoreB};
+    if (IsSetOver()) deuceAlarm->Hide();
     Match.IsShowStart = Match.IsShowStart || IsAtStart();
     Ref<BattleUnit> scorer = GetUnit(LastScoreData.UnitId);
     if (!scorer) {
@@ -210,14 +211,21 @@ Routine BattleManager::NoticeActionScoreDetailPrevMoveBall(VyrBattleActionResult
     skillCardShow->Leave();
     bool isNeutral = IsMeWatching() || BattleEntry::Now().BattleType == BattleType::OnAir;
     uint8_t viewer = isNeutral ? scorer->Team : Match.MyTeam;
+    bool isFault = scorer->Team != team, isGift = isFault && viewer == team;
     scoreShows[GetCurrentCourtType(viewer) == CourtType::Right].Show(
-        viewer == team, *scorer, scorer->Team == team ? "" : scoreBoard->GetTeamName(scorer->Team),
-        LastScoreData.Type, isGreat);
+        {.IsWon = viewer == team,
+         .Shown = isGift ? GetMiddleUnit(team) : *scorer,
+         .Name = isGift ? scoreBoard->GetTeamName(team)
+                        : LanguageManager::GetTypeText(LanguageManager::LanguageType::UnitName, scorer->ClassId()),
+         .AtFault = isFault ? scoreBoard->GetTeamName(scorer->Team) : "",
+         .How = LastScoreData.Type,
+         .IsGreat = isGreat});
     floor->stands->Cheer(GetCurrentCourtType(team) == CourtType::Right ? 1 : 0);
     crowd->React(team == Match.MyTeam);
-    isGreat ? Celebrate(team, scorer) : CheerInPlace(team, *scorer);
+    std::optional<glm::vec3> together;
+    isGreat ? void(together = Celebrate(team, scorer)) : CheerInPlace(team, *scorer);
     co_await NextFrame();
-    co_await CoShowScorer(scorer, scorer->Team == team, isGreat);
+    co_await CoShowScorer(scorer, scorer->Team == team, together);
 }
 
 // Before it counts: an ace, a block, one of the best skills, the end of a long rally or of a set.
@@ -238,9 +246,9 @@ void BattleManager::CheerInPlace(uint8_t team, const BattleUnit& scorer) {
 }
 
 // The team runs together, the other one can't believe it.
-void BattleManager::Celebrate(uint8_t team, const Ref<BattleUnit>& scorer) {
+glm::vec3 BattleManager::Celebrate(uint8_t team, const Ref<BattleUnit>& scorer) {
     if (scorer->Team == team) hitShow->RainPaper(scorer->ScenePosition());
-    RunTogether(team, *scorer);
+    glm::vec3 together = RunTogether(team, *scorer);
     int32_t number = 0;
     for (BattleUnit* unit : GetCourtTeamUnits(static_cast<uint8_t>(3 - team))) {
         if (unit == scorer.Get() || !unit->UnitAnimator()->IsWaiting()) continue;
@@ -248,10 +256,11 @@ void BattleManager::Celebrate(uint8_t team, const Ref<BattleUnit>& scorer) {
         if (number++ % 2 == 0)
             unit->PlayAni(UnitAniType::EmoteCry, 0.15f + 0.13f * static_cast<float>(number % 4));
     }
+    return together;
 }
 
 // To who has scored, or else to the middle of their half: as near as leaves everybody to be seen from the side.
-void BattleManager::RunTogether(uint8_t team, const BattleUnit& scorer) {
+glm::vec3 BattleManager::RunTogether(uint8_t team, const BattleUnit& scorer) {
     constexpr float fromLine = 0.4f, fromNet = 0.6f, farthest = 2.9f, step = 0.35f;
     const QzRect& half = BattleGround::GetGround(team, IsReverseCourt);
     float left = half.x + (half.x < 0 ? fromLine : fromNet), right = half.xMax() - (half.x < 0 ? fromNet : fromLine);
@@ -281,10 +290,12 @@ void BattleManager::RunTogether(uint8_t team, const BattleUnit& scorer) {
                 bestWay = way;
             }
         }
-        if (!best) continue;
-        taken.push_back(*best);
-        _cheers.push_back(StartRoutine(CoRunToCheer(unit, *best, middle, static_cast<int32_t>(_cheers.size()))));
+        auto number = static_cast<int32_t>(_cheers.size());
+        if (best) taken.push_back(*best);
+        _cheers.push_back(StartRoutine(best ? CoRunToCheer(unit, *best, middle, number) : CoCheer(unit, middle, number)));
     }
+    auto [leftmost, rightmost] = std::ranges::minmax(taken, {}, &glm::vec3::x);
+    return {(leftmost.x + rightmost.x) / 2, 0, std::ranges::min(taken, {}, &glm::vec3::z).z};
 }
 
 static Routine CoLand(Ref<BattleUnit> unit) {
@@ -303,16 +314,23 @@ Routine BattleManager::CoRunToCheer(Ref<BattleUnit> unit, glm::vec3 place, glm::
     co_await CoCheer(unit, middle, number);
 }
 
-// Turned to who has scored.
+// Turned half to who has scored, half to the viewer. The winners of a set go on until they leave.
 Routine BattleManager::CoCheer(Ref<BattleUnit> unit, glm::vec3 middle, int32_t number) {
     constexpr UnitAniType glad[] = {UnitAniType::EmoteGreat, UnitAniType::EmoteNice,
                                     UnitAniType::EmoteFighting};
     co_await CoLand(unit);
     if (!unit) co_return;
-    unit->Move().SetWaitTime(2.5f);
+    constexpr float toViewer = 0.8f, leastToViewer = 0.3f;
+    glm::vec3 place = unit->ScenePosition();
+    float way = middle.x - place.x;
     unit->SetLockRotation();
-    if (glm::distance(unit->ScenePosition(), middle) > 0.5f) unit->LookAt(middle);
-    unit->PlayAni(glad[number % 3]);
+    unit->LookAt(place + glm::vec3(way, 0, -std::max(toViewer * std::abs(way), leastToViewer)));
+    do {
+        unit->Move().SetWaitTime(2.5f);
+        unit->PlayAni(glad[number++ % 3]);
+        co_await NextFrame();
+        co_await CoLand(unit);
+    } while (unit && IsSetOver());
 }
 
 const BattleUnit& BattleManager::GetMiddleUnit(uint8_t team) const {
@@ -323,7 +341,8 @@ const BattleUnit& BattleManager::GetMiddleUnit(uint8_t team) const {
 }
 
 // One sees first where the ball has landed, then it comes back to who has won it.
-Routine BattleManager::CoShowScorer(Ref<BattleUnit> scorer, bool isScore, bool isGreat) {
+Routine BattleManager::CoShowScorer(Ref<BattleUnit> scorer, bool isScore, std::optional<glm::vec3> team) {
+    const bool isGreat = team.has_value();
     const std::array<float, 4> pauses =
         isGreat ? std::array{0.2f, 0.3f, 0.5f, 0.8f} : std::array{0.1f, 0.1f, 0.35f, 0.1f};
     scorer->Stop(false);
@@ -332,8 +351,12 @@ Routine BattleManager::CoShowScorer(Ref<BattleUnit> scorer, bool isScore, bool i
     scorer->SetLookRotation(isScore ? 150 : 130);
     isScore ? battleCamera->Follow(scorer->GetObject(), true) : battleCamera->StopFollow();
     co_await Seconds(pauses[0]);
+    battleCamera->ShowTeam(team);
     float toBall = std::abs(Ball()->CurrentBallPos().x - scorer->ScenePosition().x);
-    battleCamera->PlayZoom(std::clamp(toBall / 13, 0.8f, 1.05f), 1.2f);  // both are to be seen
+    if (isGreat)
+        battleCamera->PlayZoom(0.78f, IsSetOver() ? 0 : 1.6f);
+    else
+        battleCamera->PlayZoom(std::clamp(toBall / 13, 0.8f, 1.05f), 1.2f);  // both are to be seen
     co_await Seconds(pauses[1]);
     scorer->PlayAni(isScore ? UnitAniType::EmoteNice : UnitAniType::EmoteCry);
     co_await Seconds(pauses[2]);
@@ -343,12 +366,20 @@ Routine BattleManager::CoShowScorer(Ref<BattleUnit> scorer, bool isScore, bool i
     co_await Seconds(pauses[3]);
     scorer->ReleaseRotation();
     while (isGreat && scoreBoard->IsPlaying()) co_await NextFrame();
+    if (isScore && IsSetOver())
+        _cheers.push_back(StartRoutine(CoCheer(scorer, scorer->ScenePosition(), static_cast<int32_t>(_cheers.size()))));
     SetFailedReceive(false);
 }
 
-Routine BattleManager::NoticeActionScoreDetailAfterMoveBall(VyrBattleActionResultScore) {
+void BattleManager::LeaveTeam() {
     for (RoutineHandle& cheer : _cheers) cheer.Stop();
     _cheers.clear();
+    battleCamera->ShowTeam({});
+    battleCamera->StopFollow();
+}
+
+Routine BattleManager::NoticeActionScoreDetailAfterMoveBall(VyrBattleActionResultScore) {
+    if (!IsSetOver()) LeaveTeam();
     RefreshFeverAlarm();
     stars->Check();
     if (IsUseDeuce())
@@ -356,7 +387,6 @@ Routine BattleManager::NoticeActionScoreDetailAfterMoveBall(VyrBattleActionResul
     else
         ShowLastPointAlarm();
     _isBattleLoginDeuceAlarmCheck = false;
-    battleCamera->StopFollow();
     return {};
 }
 
@@ -369,9 +399,8 @@ void BattleManager::ShowAlarm(UIEffect effect, bool isForA, bool isForB, bool is
 
 // With two points of lead to win: deuce, and set or match points of who leads, on the point that he makes.
 void BattleManager::ShowDeuceAlarm() {
-    int a = Match.Scores[0], b = Match.Scores[1], final = Match.FinalScore;
-    bool isOver = std::max(a, b) >= final && std::abs(a - b) > 1;
-    if (std::max(a, b) < final - 1 || isOver) return;
+    int a = Match.Scores[0], b = Match.Scores[1];
+    if (std::max(a, b) < Match.FinalScore - 1 || IsSetOver()) return;
     if (a == b) {
         ShowAlarm(UIEffect::UIBattleDuece, true, true, false);
         return clearStarChecker->SetFinalScore(a + 2);
@@ -407,10 +436,13 @@ Routine BattleManager::NoticeActionSetResultDetail(VyrBattleActionResultSetResul
     uint8_t winner = data.SetScoreA > Match.SetResults[0] ? 1 : data.SetScoreB > Match.SetResults[1] ? 2 : 0;
     Match.SetResults = {data.SetScoreA, data.SetScoreB};
     crowd->SetTense(false);
-    battleCamera->StopFollow();
     if (winner != 0) crowd->Applaud();
     if (!data.IsEndGame) {
-        if (winner != 0) SoundManager::PlayBgmOnce(winner == Match.MyTeam ? "Point_Won" : "Point_Lost");
+        if (winner != 0) {
+            LeaveTeam();
+            battleCamera->ResetZoom();
+            SoundManager::PlayBgmOnce(winner == Match.MyTeam ? "Point_Won" : "Point_Lost");
+        }
         SetReverseCourt(data.SetScoreA + data.SetScoreB);
         scoreBoard->RefreshReverse();
         scoreBoard->SetSet(data.SetScoreA, data.SetScoreB);

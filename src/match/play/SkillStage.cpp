@@ -1,5 +1,7 @@
 #include "match/play/SkillStage.h"
 
+#include <glm/geometric.hpp>
+
 #include "core/client/QzCameraFix.h"
 #include "core/common/Log.h"
 #include "core/common/Numbers.h"
@@ -13,6 +15,7 @@
 #include "engine/world/Mesh.h"
 #include "engine/world/Renderer.h"
 #include "engine/world/Timeline.h"
+#include "match/court/BallRim.h"
 #include "match/court/camera/BattleBloom.h"
 #include "ui/figure/GraphicLevelManager.h"
 #include "ui/figure/UnitAnimator.h"
@@ -118,6 +121,7 @@ void SkillStage::ShowBalls(const std::string& fileName, std::shared_ptr<Texture>
         }
         renderer->OwnMaterial().SetTexture("_MainTex", picture);
         renderer->OwnMaterial().SetTexture("_CapTex", matCap);
+        renderer->GetObject()->AddComponent<BallRim>()->Radius = glm::length(renderer->Mesh->Places.front());
     }
 }
 

@@ -1,11 +1,14 @@
 #include "ui/figure/Portraits.h"
 
+#include <map>
+
 #include "core/client/VyrCachedObject.h"
 #include "data/load/InfoManager.h"
 #include "data/tables/CoachInfo.h"
 #include "data/tables/UnitInfo.h"
 #include "data/tables/UnitModelInfo.h"
 #include "engine/Engine.h"
+#include "engine/draw/Drawings.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/Texture.h"
 #include "engine/world/FigurePicture.h"
@@ -18,10 +21,11 @@ namespace {
 
 constexpr float ScreenHeight = 1080;  // of the interface
 
-// What lies behind a figure: stripes from the upper to the lower colour; none where the colours are
-// see-through.
+// What lies behind a figure: that of a grade, or stripes from the upper to the lower colour; none where the
+// colours are see-through.
 struct Ground {
     Color Upper{0, 0, 0, 0}, Lower{0, 0, 0, 0};
+    UnitType Grade{};
 };
 
 struct Sitting {
@@ -41,8 +45,26 @@ Color Mix(Color a, Color b, float part) {
             a.a + (b.a - a.a) * part};
 }
 
+// Each is drawn once, and copied into the portraits. Goes with the engine.
+struct Grounds : Service {
+    std::map<UnitType, std::shared_ptr<const Texture>> ByGrade;
+};
+
+const Texture& GroundOf(UnitType grade, int width, int height) {
+    std::shared_ptr<const Texture>& ground = Engine::Get<Grounds>().ByGrade[grade];
+    if (!ground || ground->Width() != width || ground->Height() != height)
+        ground = std::make_shared<Texture>(
+            Engine::Get<Drawings>().Find("cha_base_type_" + EnumName(grade)), width, height);
+    return *ground;
+}
+
 void FillGround(Texture& picture, const Ground& ground) {
     constexpr int Stripes = 6;
+    if (ground.Grade != UnitType{}) {
+        const Texture& drawn = GroundOf(ground.Grade, picture.Width(), picture.Height());
+        std::copy_n(drawn.Pixels(), drawn.Width() * drawn.Height(), picture.Pixels());
+        return;
+    }
     for (int y = 0; y < picture.Height(); ++y) {
         int stripe = y * Stripes / picture.Height();
         Texture::Pixel color =
@@ -68,15 +90,14 @@ std::shared_ptr<const Texture> Draw(const Sitting& sitting) {
     return Halved(*fine);
 }
 
-Sitting Bust(const FigureLook& look) {
-    Color air{0.8f, 0.73f, 0.87f}, upper = Mix(look.Shirt, air, 0.5f);
+Sitting Bust(const FigureLook& look, UnitType grade) {
     Sitting sitting;
     sitting.Look = look;
     sitting.Look.HasShadow = false;
     sitting.Clip = "c_Wait";
     sitting.Middle = {0, 1.17f};
     sitting.Height = 0.9f;
-    sitting.Behind = {upper, Mix(upper, {0, 0, 0}, 0.3f)};
+    sitting.Behind.Grade = grade;
     return sitting;
 }
 
@@ -171,8 +192,8 @@ FigureLook LookOf(const Subject& subject) {
 std::shared_ptr<const Texture> Make(const Subject& subject) {
     FigureLook look = LookOf(subject);
     switch (subject.What) {
-        case Subject::Unit:
-        case Subject::Coach: return Draw(Bust(look));
+        case Subject::Unit: return Draw(Bust(look, InfoManager::UnitInfos().At(subject.Id)->Type));
+        case Subject::Coach: return Draw(Bust(look, InfoManager::CoachInfos().At(subject.Id)->Type));
         case Subject::WholeUnit: return Draw(Whole(look, "c_EmoteNice"));
         case Subject::SadUnit: return Draw(Whole(look, "c_EmoteCry"));
         case Subject::WholeCoach: return Draw(Whole(look, "c_Wait"));

@@ -21,7 +21,7 @@ class UnitInfo;
 
 namespace Portraits {
 
-// Head and shoulders, before the colours of the school. A costume of 0 is the usual one.
+// Head and shoulders, before the ground of the grade. A costume of 0 is the usual one.
 std::shared_ptr<const Texture> OfUnit(const UnitInfo& unit, int32_t costumeModelId = 0, Uniform shirt = {});
 std::shared_ptr<const Texture> OfCoach(const CoachInfo& coach, Uniform shirt = {});
 // The whole figure, with nothing behind it: so large in units of the interface.

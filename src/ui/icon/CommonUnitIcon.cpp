@@ -11,12 +11,14 @@
 #include "data/tables/ConstantInfo.h"
 #include "data/tables/ExpTableInfo.h"
 #include "data/tables/LanguageManager.h"
+#include "data/tables/SchoolInfo.h"
 #include "data/tables/UnitInfo.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Picture.h"
 #include "engine/widgets/ProgressBar.h"
 #include "engine/widgets/Sprite.h"
+#include "ui/ResourceManager.h"
 #include "ui/figure/Portraits.h"
 
 COMPONENT(vyr::CommonUnitIcon)
@@ -39,6 +41,7 @@ void CommonUnitIcon::SetSmall() {
     _isSmall = true;
     SetShowPieceProgressObj(false);
     nameLabel->Off();
+    notHaveObj->SetLocalPosition({0, 0, 0});
     for (auto [mark, growth] : {std::pair(leftTopObj.Get(), 1.4f), std::pair(leftBottomObj.Get(), 1.3f)}) {
         glm::vec3 place = mark->LocalPosition(), corner(-Half, place.y > 0 ? Half : -Half, 0);
         mark->SetLocalScale({growth, growth, 1});
@@ -52,13 +55,17 @@ void CommonUnitIcon::ClickSelf() {
 
 // ---- Whom it shows ----
 
+static const ExpTableInfo& LevelTable() {
+    return *InfoManager::ExpTableInfos().At(ConstantInfo::Unit.ExpTableId);
+}
+
 void CommonUnitIcon::Set(std::shared_ptr<const UnitInstance> unit) {
     Unit = std::move(unit);
     Info = Unit ? Unit->Info : nullptr;
     ShowEmpty(!Info);
     if (!Info) return;
     unitTexture->SetTexture(Portraits::OfUnit(*Info, Unit->ModelId, TeamColors::ShirtOf(*Unit)));
-    ShowInfo(Unit->Level(), Unit->Rank(), Unit->Tier(), Unit->GetOverall());
+    ShowInfo(Unit->TotalExp, Unit->Level(), Unit->Rank(), Unit->Tier(), Unit->GetOverall());
     RefreshPieceCount();
 }
 
@@ -77,29 +84,34 @@ void CommonUnitIcon::Set(const UnitInfo* info, int32_t totalExp, int32_t rank, i
     ShowEmpty(!Info);
     if (!Info) return;
     unitTexture->SetTexture(Portraits::OfUnit(*Info, 0, Shirt));
-    int32_t level = InfoManager::ExpTableInfos().At(ConstantInfo::Unit.ExpTableId)->GetLevel(totalExp);
-    ShowInfo(level, rank, tier, UnitInstance::GetOverall(Info->ClassId, level, rank, tier, 0));
+    int32_t level = LevelTable().GetLevel(totalExp);
+    ShowInfo(totalExp, level, rank, tier, UnitInstance::GetOverall(Info->ClassId, level, rank, tier, 0));
     healthProgressObj->Off();
     RefreshPieceCount();
 }
 
-void CommonUnitIcon::ShowInfo(int32_t level, int32_t rank, int32_t tier, int32_t overall) {
+void CommonUnitIcon::ShowInfo(int32_t totalExp, int32_t level, int32_t rank, int32_t tier, int32_t overall) {
     frameSprite->SetName(FormatText("tier_frame_{0}", tier));
     positionSprite->SetName("position_" + EnumName(Info->Position));
     attributeSprite->SetName("attribute_" + ToLower(EnumName(Info->Attribute)));
+    if (const SchoolInfo* school = InfoManager::SchoolInfos().Find(Info->School))
+        ResourceManager::SetSchoolIconTexture(*schoolTexture, school->ImgId);
     levelLabel->SetText(std::to_string(level));
+    expProgressBar->SetValue(LevelTable().GetCurrentExpProgress(totalExp));
     nameLabel->SetText(LanguageManager::GetTypeText(LanguageManager::LanguageType::UnitName, Info->ClassId));
     overallLabel->SetText(
         FormatText("{0} [b]{1:n0}[/b]", LanguageManager::GetText(LanguageKey::Overall), overall));
     SetRank(rank);
     if (!_isSmall) return;
+    schoolTexture->Off();
     rightTopObj->Off();
     rankGridObj->Off();
 }
 
 void CommonUnitIcon::ShowEmpty(bool isEmpty) {
     CharacterCard::ShowEmpty(
-        isEmpty, {unitTexture->GetObject(), leftTopObj.Get(), rightTopObj.Get(), leftBottomObj.Get()});
+        isEmpty, {unitTexture->GetObject(), leftTopObj.Get(), schoolTexture->GetObject(), rightTopObj.Get(),
+                  leftBottomObj.Get()});
     if (!isEmpty) return;
     overallLabel->SetText("");
     rightBottomObj->Off();

@@ -42,11 +42,13 @@ class CommonUnitIcon : public CharacterCard {
     Child<Sprite> NAMED(selectAbleSprite, StartsOff);
     Child<Object> NAMED(leftTopObj);
     Child<Sprite> NAMED(positionSprite, Inside(leftTopObj));
+    Child<Picture> NAMED(schoolTexture);
     Child<Object> NAMED(rightTopObj);
     Child<Sprite> NAMED(attributeSprite, Inside(rightTopObj));
     Child<Object> NAMED(leftBottomObj);
     Child<Sprite> NAMED(levelBgSprite, Inside(leftBottomObj));
     Child<Label> NAMED(levelLabel, Inside(leftBottomObj));
+    Child<ProgressBar> NAMED(expProgressBar, Inside(leftBottomObj), StartsOff);  // to the next level
     Child<Object> NAMED(rightBottomObj);
     Child<Sprite> NAMED(conditionSprite, Inside(rightBottomObj));
     Child<Sprite> NAMED(lockSprite, StartsOff);
@@ -63,7 +65,7 @@ class CommonUnitIcon : public CharacterCard {
     void ClickSelf() override;
 
   private:
-    void ShowInfo(int32_t level, int32_t rank, int32_t tier, int32_t overall);
+    void ShowInfo(int32_t totalExp, int32_t level, int32_t rank, int32_t tier, int32_t overall);
     void ShowEmpty(bool isEmpty);
 
     std::function<void(CommonUnitIcon&)> _clickAction;

@@ -72,11 +72,12 @@ void PopupBase::Switch(bool isShown) {
     SetActive(isShown);
 }
 
-// 1, or less where the screen is too narrow for it.
-static float FitOf(const Sprite& ground, const Panel& panel) {
+// 1, or less where the screen is too narrow for it, or partly taken.
+static float FitOf(const Sprite& ground, const Panel& panel, float freeBelow) {
     Rect screen = panel.Area();
     bool isTooWide = ground.Width() > screen.width + 1;
-    return isTooWide ? (screen.width - 2 * Margin) / ground.Width() : 1;
+    float fit = isTooWide ? (screen.width - 2 * Margin) / ground.Width() : 1;
+    return freeBelow == 0 ? fit : std::min(fit, (screen.height - freeBelow - Margin) / ground.Height());
 }
 
 void PopupBase::Show() {
@@ -86,7 +87,8 @@ void PopupBase::Show() {
     _fit = 1;
     SetSize(1, 1);
     Switch(true);
-    _fit = FitOf(*_ground, *_panel);
+    _fit = FitOf(*_ground, *_panel, FreeBelow());
+    if (float free = FreeBelow(); free > 0) GetObject()->SetLocalPosition({0, free / 2, 0});
     Ref<PopupBase> self = this;
     ShowDetail();
     if (!self || !_isShow || _isClosing) return;  // it had nothing to show

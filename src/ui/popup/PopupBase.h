@@ -98,6 +98,8 @@ class PopupBase : public Component {
     virtual void FinalCloseStart() { FinalClose(); }
     // Whether the screen behind is dimmed; a touch beside the popup then closes it.
     virtual bool IsShowBlind() const { return true; }
+    // How much of the screen stays free below it: it stands above, and is smaller if need be.
+    virtual float FreeBelow() const { return 0; }
     virtual void PressBackKey() { Close(); }
     // What has to be fetched before it can show. With `false` it stays closed, and a toast says why.
     virtual void CheckSteps(std::function<void(bool isReady)> end) { end(true); }

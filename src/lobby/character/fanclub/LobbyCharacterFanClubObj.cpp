@@ -24,6 +24,7 @@ void LobbyCharacterFanClubObj::Init(std::function<void(const UnitInfo&)> clickAc
 void LobbyCharacterFanClubObj::Set(const UnitInfo& info, CharacterOrderType order) {
     LobbyCharacterInvenUnitObj::Set(info, order);
     _icon->SetShowPieceProgressObj(false);
+    _icon->SetNew(false);  // what is new there is told in the players' list
     std::shared_ptr<UnitInstance> unit = MyPlayer()->GetUnitByClassId(info.ClassId);
     int32_t coins = unit ? unit->FanCoin : 0;
     _icon->fanTotalLabel->SetText(FormatText("{0:n0}", unit ? unit->FanTotal : 0));

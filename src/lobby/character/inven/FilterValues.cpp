@@ -78,10 +78,14 @@ std::string SkillRarityName(int32_t rarity) {
     return isKnown ? LanguageManager::GetText(Names[rarity - 1]) : "";
 }
 
-// The stars of gear begin anew with each rarity.
 std::string PictureOf(CharacterFilterType type, int32_t value) {
-    if (type != CharacterFilterType::EquipmentTier) return "";
-    return "rarity_" + std::to_string(EquipmentRules::GetEquipmentRarity(value));
+    switch (type) {
+        case CharacterFilterType::CharacterType:  // as behind the portraits
+            return "cha_base_type_" + EnumName(static_cast<UnitType>(value));
+        case CharacterFilterType::EquipmentTier:  // its stars begin anew with each rarity
+            return "rarity_" + std::to_string(EquipmentRules::GetEquipmentRarity(value));
+        default: return "";
+    }
 }
 
 }  // namespace

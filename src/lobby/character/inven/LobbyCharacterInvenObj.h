@@ -28,6 +28,7 @@ class LobbyCharacterInvenObj : public Component {
 
   protected:
     void InitCard(CharacterCard* card, bool isBook, std::function<void()> clickAction);
+    bool IsBook() const { return _isBook; }
 
     template <class T>  // a unit or coach
     void ShowOwned(const T* owned, int32_t highestRank, bool isNew) {

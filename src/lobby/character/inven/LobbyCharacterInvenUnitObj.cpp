@@ -6,6 +6,7 @@
 #include "data/records/GameTexts.h"
 #include "data/tables/ConstantInfo.h"
 #include "data/tables/UnitInfo.h"
+#include "engine/widgets/ProgressBar.h"
 #include "lobby/alarm/AlarmRules.h"
 #include "story/tutorial/TutoButton.h"
 #include "ui/icon/CommonUnitIcon.h"
@@ -28,6 +29,8 @@ void LobbyCharacterInvenUnitObj::Set(const UnitInfo& info, CharacterOrderType or
         _icon->Set(unit);
     else
         _icon->Set(&info, 0, 1, 1);
+    // No player rises above the team's level.
+    _icon->expProgressBar->SetActive(!IsBook() && unit && unit->Level() < MyPlayer()->Level());
     ShowOwned(unit.get(), ConstantInfo::Unit.MaxRank, unit && AlarmRules::IsMarkedNew(*unit));
     ShowKind(info.Type);
     ShowSorted(info, order);

@@ -227,6 +227,7 @@ void CharacterObj::ShowUnit() {
     _unitIcon->SetRank(record ? record->BestRank : 0);
     _unitIcon->unitTexture->SetGrey(!unit);
     _unitIcon->frameSprite->SetGrey(!unit);
+    _unitIcon->schoolTexture->SetGrey(!unit);
     _unitIcon->leftBottomObj->SetActive(unit != nullptr);
 }
 

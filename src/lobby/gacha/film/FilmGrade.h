@@ -9,7 +9,7 @@ using namespace engine;
 struct FilmGrade {
     Color Main, Light, Pale, Deep;  // of its light
     Color Hall, Crowd;
-    int Stars = 1;  // beside the name
+    int Stars = 1;  // how rare it is
     int Level = 1;  // 1 a little, 2 more, 3 all there is
 
     static const FilmGrade& Of(UnitType type);

@@ -223,7 +223,9 @@ void LobbyGachaManager::ShowTitles() {
     titleLabel->SetText(LanguageManager::GetTypeText(LanguageType::GachaMainTitle, classId));
     subTitleLabel->SetText(LanguageManager::GetText(SubTitleOf(CurrentInfo->GachaType)));
     std::string text = LanguageManager::GetTypeText(LanguageType::GachaText1, classId);
-    if (CurrentInfo->PriceType == PropertyType::Ruby)  // of the discount
+    // Of the discount, which tickets don't have.
+    if (CurrentInfo->PriceType == PropertyType::Ruby &&
+        !GachaDraw{CurrentSchedule, GachaBuyType::Tenth}.UsesTicket())
         text += "\n" + LanguageManager::GetTypeText(LanguageType::GachaText2, classId);
     textLabel->SetText(text);
 }

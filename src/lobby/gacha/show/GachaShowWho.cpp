@@ -25,7 +25,6 @@ void GachaShowWho::Set(const GachaCharacter& who, bool isNew, const std::string&
 
     const FilmGrade& grade = FilmGrade::Of(who.Type());
     typeSprite->SetName(ScreenStyles::GetUnitTypeSpriteName("class_", who.Type()));
-    for (int i = 0; i < starSprites.Count(); i++) starSprites[i].SetActive(i < grade.Stars);
     newSprite->SetActive(isNew);
     nameLabel->SetText(who.Name());
     nameLabel->SetEffectColor(grade.Deep);

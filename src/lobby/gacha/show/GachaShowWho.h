@@ -27,7 +27,6 @@ class GachaShowWho : public Component {
     Child<Label> NAMED(schoolNameLabel, Inside(schoolObj));
     Child<Object> NAMED(nameObj);
     Child<Sprite> NAMED(typeSprite, Inside(nameObj));
-    Children<Sprite> NAMED(starSprites, 7, Inside(nameObj));
     Child<Sprite> NAMED(newSprite, Inside(nameObj));
     Child<Label> NAMED(nameLabel, Inside(nameObj));
     Child<Label> NAMED(unitGachaTextLabel, Inside(nameObj));

@@ -56,7 +56,7 @@ std::shared_ptr<const UnitInstance> MakeUnit(const VyrBattleUnitArg& arg) {
 }  // namespace
 
 void LobbyOnAirPreviewTeamObj::Set(int32_t schoolClassId, const WebResponseOnAirGetDayMatchUnits& lineUps) {
-    constexpr float CoachScale = 0.45f, IconScale = 0.5f;
+    constexpr float CoachScale = 0.45f;
     OnAirTeam::ShowEmblem(schoolClassId, *schoolTexture);
     schoolNameLabel->SetText(LanguageManager::GetTypeText(LanguageType::SchoolName, schoolClassId));
 
@@ -71,7 +71,7 @@ void LobbyOnAirPreviewTeamObj::Set(int32_t schoolClassId, const WebResponseOnAir
         place.SetHealth(arg->StartHealth);
     }
     for (CommonUnitIcon& icon : unitIcons) {
-        icon.Init(10, IconScale, false);
+        icon.Init(10, icon.widget->Width() / CommonIcon::Width, false);  // as large as its place
         icon.SetShowPieceProgressObj(false);
         icon.emptySprite->SetName("kit/slot");  // nobody can be put there
         const VyrBattleUnitArg* arg = next < units.size() ? units[next++].get() : nullptr;

@@ -2,6 +2,7 @@
 
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
+#include "client/rules/StoreRules.h"
 #include "core/common/FormatText.h"
 #include "data/enums/LanguageKey.h"
 #include "data/records/StoreInstances.h"
@@ -13,6 +14,7 @@
 #include "engine/widgets/Placement.h"
 #include "ui/ResourceManager.h"
 #include "ui/pieces/Badge.h"
+#include "ui/pieces/Price.h"
 
 COMPONENT(vyr::LobbyStoreStepPackageObj)
 
@@ -33,6 +35,10 @@ void LobbyStoreStepPackageObj::Set(const StepPackageInfo& info) {
     claimButton->SetActive(canTake);
     buyButton->SetActive(!canTake);
     buyLabel->SetText(LanguageManager::GetText(isGiving ? LanguageKey::GetReward : LanguageKey::Buy));
+    const StoreInfo* sale =
+        isGiving ? nullptr : StoreRules::FindSaleOf(GoodType::StepPackage, info.ClassId);
+    price->SetActive(sale);
+    if (sale) price->Set(StoreRules::GetPrice(*sale));
     newBadge->ShowNew(canTake);
     LayOutAgain(*GetObject());
 }

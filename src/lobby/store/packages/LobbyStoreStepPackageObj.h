@@ -13,6 +13,7 @@ namespace vyr {
 using namespace engine;
 
 class Badge;
+class Price;
 class StepPackageInfo;
 
 class LobbyStoreStepPackageObj : public Component {
@@ -34,6 +35,7 @@ class LobbyStoreStepPackageObj : public Component {
     Child<Label> NAMED(limitLabel);
     Click NAMED(buyButton, &LobbyStoreStepPackageObj::ClickBuyBtn);
     Child<Label> NAMED(buyLabel, Inside(buyButton));
+    Child<Price> NAMED(price, Inside(buyButton));
     Click NAMED(claimButton, &LobbyStoreStepPackageObj::ClickBuyBtn);  // a reward waits
     Child<Badge> NAMED(newBadge);
 };

@@ -1,5 +1,6 @@
 #include "lobby/store/packages/PackageCard.h"
 
+#include "client/rules/StoreRules.h"
 #include "client/rules/TimeTexts.h"
 #include "core/common/FormatText.h"
 #include "data/enums/LanguageKey.h"
@@ -12,6 +13,7 @@
 #include "engine/widgets/Picture.h"
 #include "engine/widgets/Placement.h"
 #include "ui/ResourceManager.h"
+#include "ui/pieces/Price.h"
 
 namespace vyr {
 
@@ -28,6 +30,9 @@ void PackageCard::ShowPackage(const PackageInfo& package) {
     bool isJapanese = LanguageManager::Code() == LanguageManager::LanguageCode::Jpn;
     efficiencyObj->SetActive(package.Efficiency > 0 && !isJapanese);
     efficiencyLabel->SetText(FormatText("{0:0}%", package.Efficiency * 100));
+    const StoreInfo* sale = StoreRules::FindSaleOf(GoodType::Package, package.ClassId);
+    price->SetActive(sale);
+    if (sale) price->Set(StoreRules::GetPrice(*sale));
     LayOutAgain(*GetObject());
     imgTexture->GetObject()->SetLocalPosition({0, float(package.StoreImgYPos), 0});
 }

@@ -13,6 +13,7 @@ class Picture;
 namespace vyr {
 
 class PackageInfo;
+class Price;
 
 class PackageCard : public Component {
   protected:
@@ -33,6 +34,7 @@ class PackageCard : public Component {
     Template<Label> NAMED(goodPattern, Inside(goodColumn));
     Child<Label> NAMED(limitLabel);
     Click NAMED(buyButton, &PackageCard::ClickBuyBtn);
+    Child<Price> NAMED(price, Inside(buyButton));
 
   private:
     Rows<Label> _goods;

@@ -168,46 +168,60 @@ glm::vec3 BattleCamera::GetSightedSoon() {
     return place + way;
 }
 
-void BattleCamera::UpdateSight() {
+BattleCamera::Sight BattleCamera::GetSightOfTeam() const {
+    constexpr glm::vec2 middle(0.5f, 0.26f);
+    glm::vec2 shift(_sight[0].Value, _sight[1].Value);
+    return {2.0f * (middle - glm::vec2(mainCamera->ToViewport(*_team))) + shift};
+}
+
+BattleCamera::Sight BattleCamera::GetSightOfBall() {
     // Parts of the screen, from the lower left: what the interface leaves free.
-    constexpr glm::vec2 high(0.87f, 0.81f), farthest(0.8f, 0.7f);
+    constexpr glm::vec2 high(0.87f, 0.81f);
     constexpr float left = 0.09f, bottom = 0.1f, aboveBanner = 0.24f, betweenBanners = 0.15f;
     constexpr float belowClash = 0.75f, clashHalf = 0.23f;
     constexpr float floorLine = -3, floorPart = 0.04f, farthestBack = 9;
     constexpr float feetPart = 0.235f, farthestForCards = 10;
-    glm::vec2 goal(0.0f);
+    glm::vec3 soon = GetSightedSoon();
+    glm::vec2 shift = glm::vec2(_sight[0].Value, _sight[1].Value) / 2.0f,
+              now = glm::vec2(mainCamera->ToViewport(_sighted->Position())) - shift,
+              next = glm::vec2(mainCamera->ToViewport(soon)) - shift, place = glm::max(now, next),
+              least = glm::min(now, next);
+    float fromMiddle = std::abs(now.x - 0.5f);
+    glm::vec2 low(left, fromMiddle < betweenBanners ? bottom : aboveBanner),
+        most(high.x, fromMiddle < clashHalf ? belowClash : high.y);
+    glm::vec2 goal = glm::min(most - place, 0.0f) + glm::max(low - least, 0.0f);
     float back = 0;
-    if (_sighted && !_isBehind) {
-        glm::vec3 soon = GetSightedSoon();
-        glm::vec2 shift = glm::vec2(_sight[0].Value, _sight[1].Value) / 2.0f,
-                  now = glm::vec2(mainCamera->ToViewport(_sighted->Position())) - shift,
-                  next = glm::vec2(mainCamera->ToViewport(soon)) - shift, place = glm::max(now, next),
-                  least = glm::min(now, next);
-        float fromMiddle = std::abs(now.x - 0.5f);
-        glm::vec2 low(left, fromMiddle < betweenBanners ? bottom : aboveBanner),
-            most(high.x, fromMiddle < clashHalf ? belowClash : high.y);
-        goal = glm::min(most - place, 0.0f) + glm::max(low - least, 0.0f);
-        // Until there is room for the ball and, at that part of the screen, for what lies below it.
-        auto stepBack = [&](float lower, float part, float limit) {
-            float needed = Distance() * (place.y - lower) / (most.y - part);
-            back = std::clamp(needed - (Distance() - _back.Value), back, limit);
-        };
-        stepBack(mainCamera->ToViewport({_sighted->Position().x, 0, floorLine}).y - shift.y, floorPart, farthestBack);
-        if (_player) {
-            glm::vec2 feet = glm::vec2(mainCamera->ToViewport(_player->Position())) - shift;
-            stepBack(feet.y, feetPart, farthestForCards);
-            goal.x = std::max(std::min(_cards - feet.x, goal.x), low.x - least.x);
-            goal.x = std::max(std::min(left - feet.x, most.x - place.x), goal.x);
-            goal.y = std::min(std::max(feetPart - feet.y, goal.y), most.y - place.y);
-        }
-        goal = glm::clamp(2.0f * goal, -farthest, farthest);
-    }
-    auto move = [](Damped& way, float to, float time) {
-        way.Value = SmoothDamp(way.Value, to, way.Speed, time, Clock::RealDelta());
+    // Until there is room for the ball and, at that part of the screen, for what lies below it.
+    auto stepBack = [&](float lower, float part, float limit) {
+        float needed = Distance() * (place.y - lower) / (most.y - part);
+        back = std::clamp(needed - (Distance() - _back.Value), back, limit);
     };
-    move(_sight[0], goal.x, 0.1f);
-    move(_sight[1], goal.y, 0.1f);
-    move(_back, back, 0.2f);
+    stepBack(mainCamera->ToViewport({_sighted->Position().x, 0, floorLine}).y - shift.y, floorPart, farthestBack);
+    if (_player) {
+        glm::vec2 feet = glm::vec2(mainCamera->ToViewport(_player->Position())) - shift;
+        stepBack(feet.y, feetPart, farthestForCards);
+        goal.x = std::max(std::min(_cards - feet.x, goal.x), low.x - least.x);
+        goal.x = std::max(std::min(left - feet.x, most.x - place.x), goal.x);
+        goal.y = std::min(std::max(feetPart - feet.y, goal.y), most.y - place.y);
+    }
+    return {2.0f * goal, back};
+}
+
+void BattleCamera::UpdateSight() {
+    constexpr glm::vec2 farthest(0.8f, 0.7f);
+    Sight to;
+    if (!_isBehind && _team)
+        to = GetSightOfTeam();
+    else if (!_isBehind && _sighted)
+        to = GetSightOfBall();
+    to.Shift = glm::clamp(to.Shift, -farthest, farthest);
+    auto move = [](Damped& way, float goal, float time) {
+        way.Value = SmoothDamp(way.Value, goal, way.Speed, time, Clock::RealDelta());
+    };
+    float seconds = _team ? 0.18f : 0.1f;
+    move(_sight[0], to.Shift.x, seconds);
+    move(_sight[1], to.Shift.y, seconds);
+    move(_back, to.Back, 0.2f);
     mainCamera->GetObject()->SetLocalPosition({0, 0, -_back.Value});
     CenterCourt();
 }

@@ -4,6 +4,8 @@
 // that one sees the net, and straight ahead, so that the lines across lie level.
 #pragma once
 #include <array>
+#include <glm/vec2.hpp>
+#include <optional>
 #include <utility>
 
 #include "engine/Component.h"
@@ -44,6 +46,8 @@ class BattleCamera : public Component {
     // Nor does this player stand beyond the left edge, or behind the cards, which begin at that part of the screen.
     // None: as before.
     void KeepClear(Object* player, float cards = 1) { _player = player, _cards = cards; }
+    // Seen from the side, this place is in the middle, above the banner, whatever the ball does. None: as before.
+    void ShowTeam(std::optional<glm::vec3> place) { _team = place; }
     Object* FollowTarget() const { return _target; }
     // So that nobody stands before another one, while one of them is to be chosen.
     void LookFromAbove(bool isAbove);
@@ -66,7 +70,13 @@ class BattleCamera : public Component {
     void Place(const BattleCameraData& preset);
     void UpdateMove();
     std::pair<float, float> GetFollowed() const;  // slide and yaw for where its target is now
+    struct Sight {
+        glm::vec2 Shift{0.0f};  // as Camera::Shift
+        float Back = 0;         // metres
+    };
     void UpdateSight();
+    Sight GetSightOfTeam() const;
+    Sight GetSightOfBall();
     glm::vec3 GetSightedSoon();
     void PlaceRig();
     void CenterCourt();
@@ -87,6 +97,7 @@ class BattleCamera : public Component {
     bool _isAbove = false;
     Ref<Object> _sighted, _player;
     glm::vec3 _sightedBefore{0.0f};
+    std::optional<glm::vec3> _team;
     float _cards = 1;
     std::array<Damped, 2> _sight;  // how far the picture is moved for it, as Camera::Shift
     Damped _back;                  // and how many metres it steps back
