@@ -735,6 +735,11 @@ TEST_F(MatchSceneTest, ALiveMatchIsJoinedAgainBeforeItHasBegun) {
         return hasPoint || CanTap("PopupMessage/okButton");
     });
     EXPECT_FALSE(IsShown("PopupMessage")) << TextOf("PopupMessage/textLabel");
+    const std::string wait = "BattleManager/rootPanel/realPvPWait/obj/";
+    EXPECT_FALSE(IsShown(wait + "textLabel"));
+    PlayUntil([&] { return IsShown(wait + "textLabel"); });  // his program hangs before the next rally
+    EXPECT_EQ(TextOf(wait + "textLabel"),
+              LanguageManager::GetText(LanguageKey::RealPvPEnemySelectWaitNetwork, "Juno"));
     EXPECT_EQ(Log::Count(LogLevel::Error), 0u) << Report();
 }
 
