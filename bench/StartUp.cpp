@@ -1,6 +1,6 @@
 // How long a player waits: from the program's start to the title, from the tap on "Start" to the lobby, and
 // for another screen of the lobby. Screens wait for their covers in game time, which passes here as fast as
-// frames can be made; what is measured is the work.
+// frames can be made; what is measured is the work. Whoever taps has looked at the title for a second.
 #include <benchmark/benchmark.h>
 
 #include <filesystem>
@@ -40,10 +40,11 @@ struct Game {
         server.reset();
         InfoManager::Clear();
     }
-    void Start() {
+    void Start(int year = 2026) {
+        constexpr double waitSeconds = 0.0005;  // for answers, while game time runs ahead of them
         engine = std::make_unique<Engine>();
-        Clock::SetUtcNow(DateTime(2026, 3, 4, 12));
-        server = StartGame(folder);
+        Clock::SetUtcNow(DateTime(year, 3, 4, 12));
+        server = StartGame(folder, waitSeconds);
         if (Account::Stored().Id == 0) {
             AccountStore::NewAccount account = *server->Accounts().Create("Mina");
             Account{.Id = account.Id, .IdKey = account.IdKey}.Store();
@@ -85,12 +86,14 @@ void FromTheTapToTheLobby(benchmark::State& state) {
     for (auto _ : state) {
         state.PauseTiming();
         game.End();
-        game.Start();
+        game.Start(static_cast<int>(state.range(0)));
+        game.engine->Frames(60);
         state.ResumeTiming();
         game.EnterLobby();
     }
 }
-BENCHMARK(FromTheTapToTheLobby)->Unit(benchmark::kMillisecond)->UseRealTime();
+// The league has more seasons behind it each year.
+BENCHMARK(FromTheTapToTheLobby)->ArgName("year")->Arg(2026)->Arg(2050)->Unit(benchmark::kMillisecond)->UseRealTime();
 
 void ToAnotherScreen(benchmark::State& state) {
     Game game;

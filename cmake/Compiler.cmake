@@ -43,14 +43,14 @@ precompile(PrecompiledScreens Screens.h -DB2_SHARED)
 
 # The tests spend their time below the screens: with the sanitizers, those layers are optimised a little.
 if(VYR_SANITIZE)
-  precompile(PrecompiledQuick Precompiled.h -O1)
+  precompile(PrecompiledQuick Precompiled.h -O2)
 endif()
 
 function(use_precompiled target)
   set(name Precompiled)
-  if(VYR_SANITIZE AND target MATCHES "^(core_common|engine|core_client|tables|records|rules)$")
+  if(VYR_SANITIZE AND target MATCHES "^(core_common|engine|core_client|tables|records|rules|net|client|server)$")
     set(name PrecompiledQuick)
-    target_compile_options(${target} PRIVATE -O1)
+    target_compile_options(${target} PRIVATE -O2)
   elseif(VYR_UNITS AND target MATCHES "^(ui|app|screens|program|test_ui|test_court|test_screens)$")
     set(name PrecompiledScreens)
   endif()

@@ -2,7 +2,7 @@
 
 packages=(
     clang-16 lld-16 libclang-rt-16-dev cmake ninja-build ccache pkg-config
-    libsdl2-dev libsdl2-ttf-dev libsdl2-image-dev libsdl2-mixer-dev librsvg2-dev libbox2d-dev
+    libsdl2-dev libsdl2-ttf-dev libsdl2-image-dev libsdl2-mixer-dev libasound2-dev librsvg2-dev libbox2d-dev
     libglm-dev libpugixml-dev nlohmann-json3-dev libssl-dev libcurl4-openssl-dev libzip-dev
     libgtest-dev libgmock-dev libbenchmark-dev
     fonts-noto-cjk fonts-noto-color-emoji fonts-materialdesignicons-webfont

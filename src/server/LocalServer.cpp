@@ -123,7 +123,7 @@ void LocalServer::Step(DateTime now, double waitSeconds) {
     _rooms->Step();
     SendSignsOfLife();
     if (_accounts.Save()) FlushAll();  // nobody hears of what isn't kept
-    GrowTvUnits(*_league, _now);
+    GrowTvUnits(*_league, _accounts, _now);
 }
 
 void LocalServer::TakeVisitors() {

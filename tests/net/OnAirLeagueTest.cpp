@@ -72,8 +72,42 @@ TEST_F(OnAirLeagueTest, LivePlayersKeepWhatTheyHaveReached) {
     EXPECT_EQ(GetTvUnitLevel(league, classId, league.GetSeason(info->StartSeasonId).StartDate), 0);
 }
 
+using TvUnitGrowthTest = ServerFixture;
+
+TEST_F(TvUnitGrowthTest, IsKeptWithTheAccountsAndCountedAnewForOtherTables) {
+    while (server->Accounts().Growth().empty()) Step();
+    const ConstBytes counted = server->Accounts().Growth();
+    const std::vector<uint8_t> kept(counted.begin(), counted.end());
+    const int32_t classId = InfoManager::VyrTvUnitInfos().begin()->first;
+    const int8_t level = static_cast<int8_t>(GetTvUnitLevel(server->League(), classId, now));
+    constexpr size_t fingerprintAt = 0, levelAt = 25;  // of the first one
+    ASSERT_EQ(static_cast<int8_t>(kept[levelAt]), level);
+
+    std::vector<uint8_t> higher = kept;
+    higher[levelAt] += 2;
+    std::vector<uint8_t> ofOtherTables = higher, cut(higher.begin(), higher.end() - 1);
+    ofOtherTables[fingerprintAt]++;
+    const std::pair<std::vector<uint8_t>, int8_t> cases[] = {
+        {higher, level + 2}, {ofOtherTables, level}, {cut, level}, {{}, level}};
+    for (const auto& [growth, expected] : cases) {
+        server->Accounts().KeepGrowth(growth);
+        InfoManager::DropReplaced();  // and with it what was counted
+        Start();
+        Step();
+        EXPECT_EQ(GetTvUnitLevel(server->League(), classId, now), expected) << growth.size();
+    }
+}
+
 TEST_F(OnAirLeagueTest, GamesGoTheSameWayAtEveryStart) {
+    std::map<int32_t, bool> wins;  // when nobody looks on
+    for (const auto& school : InfoManager::VyrLeagueInfos().At(VyrLeagueInfo::LeagueClassId)->SchoolDatas)
+        wins[school.SchoolId] = OnAirLeague().HasWon(school.SchoolId, {2, 5}).value();
     OnAirLeague::Games games = OnAirLeague().GetGames({2, 5});
+    for (const auto& game : games) {
+        bool isWonByFirst = game.Result.SetScore_1 > game.Result.SetScore_2;
+        EXPECT_EQ(wins[game.Info.School_1], isWonByFirst);
+        EXPECT_EQ(wins[game.Info.School_2], !isWonByFirst);
+    }
     InfoManager::DropReplaced();  // and with it what was played
     QzRandom::Next(100);
     OnAirLeague::Games again = OnAirLeague().GetGames({2, 5});

@@ -171,9 +171,17 @@ void StartManager::GetNotices() {
             noticeButton->On();
         }
         ChoosePlayer();
+        StartRoutine(CoLoadAhead());
     };
     HttpManager::GetInstance()->RequestToEntranceServer(EntranceServer::WebRequestGetNotice(),
                                                         Bound(this, take), false, true);
+}
+
+// While somebody looks at the title, so that nothing is left to wait for after his tap. The server needs the
+// tables, too.
+Routine StartManager::CoLoadAhead() {
+    co_await NextFrame();
+    LoadGameTables();
 }
 
 void StartManager::ClickNoticeBtn() {

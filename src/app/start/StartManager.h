@@ -32,6 +32,7 @@ class StartManager : public Component {
 
   private:
     Routine CoShowTitleImage(int32_t id);
+    Routine CoLoadAhead();
     // One after the other, each called by the one before.
     void CheckEntrance();
     void GetNotices();

@@ -30,8 +30,8 @@ int32_t ReadCount(ConstBytes buffer, int32_t& index, size_t minSize) {
     return count;
 }
 
-std::vector<uint8_t> ToBytes(const ISerializeData& record) {
-    std::vector<uint8_t> buffer(4096);
+std::vector<uint8_t> ToBytes(const ISerializeData& record, size_t likelySize) {
+    std::vector<uint8_t> buffer(likelySize);
     while (true) {
         try {
             int32_t index = 0;
@@ -40,7 +40,7 @@ std::vector<uint8_t> ToBytes(const ISerializeData& record) {
             return buffer;
         } catch (const PastEndError&) {  // other errors are the record's own: room does not help
             if (buffer.size() >= (1u << 30)) throw;
-            buffer.assign(buffer.size() * 8, 0);  // a player's records take 100 KB and are written often
+            buffer.assign(buffer.size() * 8, 0);
         }
     }
 }

@@ -75,8 +75,8 @@ class SerializeData : public ISerializeData {
     using ISerializeData::Serialize;
 };
 
-// All bytes of a record, however many.
-std::vector<uint8_t> ToBytes(const ISerializeData& record);
+// All bytes of a record, however many. It is written once if there are no more than so many.
+std::vector<uint8_t> ToBytes(const ISerializeData& record, size_t likelySize = 4096);
 
 // A record written without the presence byte before it.
 template <class T>

@@ -132,19 +132,19 @@ void InfoManager::Init(InitType type) {
     }
 }
 
-static std::string FileOf(const LoadStep& step) {
+std::string InfoManager::PathOf(const LoadStep& step) {
     if (step.Source == TableSource::None) return "";
     return (step.Source == TableSource::Common ? state.CommonXml : state.ClientXml).Of(step.File);
 }
 
 XCategory InfoManager::GetCategory(const LoadStep& step) {
-    std::string file = FileOf(step);
+    std::string file = PathOf(step);
     if (file.empty()) return {};
     return step.IsOptional ? OptionalCategory(file) : vyr::GetCategory(file);
 }
 
 void InfoManager::Run(const LoadStep& step) {
-    std::string file = FileOf(step);
+    std::string file = PathOf(step);
     XCategory category = GetCategory(step);
     try {
         step.Run(step, category);

@@ -138,6 +138,7 @@ class InfoManager {
     static void SetSource(UseResourceType type);  // Init does it by the global settings
     static void Run(const LoadStep& step);
     static XCategory GetCategory(const LoadStep& step);  // what it reads; none for one that reads nothing
+    static std::string PathOf(const LoadStep& step);     // of that document
     template <class Table>  // an InfoDict of rows, a document class or an index
     static void Replace(std::shared_ptr<const Table> table) {
         const Table* next = table.get();

@@ -3,6 +3,7 @@
 #include <SDL.h>
 
 #include <algorithm>
+#include <filesystem>
 
 #include "core/common/Errors.h"
 #include "engine/draw/Display.h"
@@ -27,14 +28,36 @@ static void FindDisplay() {
                 "). Without one: ./play --headless --seconds 10 --screenshot picture.png");
 }
 
+static bool HasGraphicsCard() {
+    std::error_code missing;
+    return std::ranges::any_of(
+        std::filesystem::directory_iterator("/dev/dri", missing),
+        [](const auto& device) { return device.path().filename().string().starts_with("render"); });
+}
+
+// The processor then draws for OpenGL what is a finished picture already.
+static bool IsDrawnByProcessor() {
+    constexpr unsigned rendererName = 0x1F01;
+    using GetString = const char* (*)(unsigned name);
+    auto getString = reinterpret_cast<GetString>(SDL_GL_GetProcAddress("glGetString"));
+    const char* answer = getString && SDL_GL_GetCurrentContext() ? getString(rendererName) : nullptr;
+    std::string_view name = answer ? answer : "";
+    return std::ranges::any_of(std::array{"llvmpipe", "softpipe", "swrast", "SWR", "Software"},
+                               [&](const char* part) { return name.find(part) != std::string_view::npos; });
+}
+
 Window::Window(const std::string& title, int width, int height) {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     FindDisplay();
     _window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
                                SDL_WINDOW_RESIZABLE);
-    if (_window) _renderer = SDL_CreateRenderer(_window, -1, SDL_RENDERER_PRESENTVSYNC);
-    if (!_renderer && _window) _renderer = SDL_CreateRenderer(_window, -1, SDL_RENDERER_SOFTWARE);
+    if (_window && HasGraphicsCard()) _renderer = SDL_CreateRenderer(_window, -1, SDL_RENDERER_PRESENTVSYNC);
+    if (_renderer && IsDrawnByProcessor()) SDL_DestroyRenderer(std::exchange(_renderer, nullptr));
+    if (_window && !_renderer) {
+        SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
+        _renderer = SDL_CreateRenderer(_window, -1, SDL_RENDERER_SOFTWARE);
+    }
     if (!_renderer) {
         std::string reason = SDL_GetError();
         Close();

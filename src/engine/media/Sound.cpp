@@ -2,11 +2,13 @@
 
 #include <SDL2/SDL.h>
 #include <SDL2/SDL_mixer.h>
+#include <alsa/error.h>
 
 #include <cmath>
 #include <cstring>
 #include <fstream>
 #include <optional>
+#include <span>
 #include <sstream>
 
 #include "core/common/Errors.h"
@@ -17,11 +19,27 @@
 namespace engine {
 namespace {
 
-constexpr int Rate = 44100, BytesASecond = Rate * 2 * 2;
+constexpr int Rate = 44100, BytesASecond = Rate * 2 * sizeof(float);
+
+// Sounds that come together may add up to more than a device can play: the highest peaks are bent below it.
+void Limit(void*, uint8_t* mix, int size) {
+    constexpr float Knee = 0.8f, Room = 0.18f;
+    for (float& sample : std::span(reinterpret_cast<float*>(mix), size_t(size) / sizeof(float))) {
+        float over = std::abs(sample) - Knee;
+        if (over > 0) sample = std::copysign(Knee + Room * over / (over + Room), sample);
+    }
+}
+
+// The library would tell of each device that it doesn't find. Whoever plays needs no more than the warning below.
+void KeepSilent(const char*, int, const char*, int, const char*, ...) {}
 
 bool StartMixer() {
+    snd_lib_error_set_handler(KeepSilent);
     if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) return false;
-    if (Mix_OpenAudioDevice(Rate, AUDIO_S16SYS, 2, 1024, nullptr, 0) == 0) return true;
+    if (Mix_OpenAudioDevice(Rate, AUDIO_F32SYS, 2, 1024, nullptr, 0) == 0) {
+        Mix_SetPostMix(Limit, nullptr);
+        return true;
+    }
     SDL_QuitSubSystem(SDL_INIT_AUDIO);
     return false;
 }
@@ -154,9 +172,10 @@ std::shared_ptr<const SoundClip> Sound::MakeClip(const LengthEntry& entry, std::
     std::shared_ptr<SoundClip::Samples> samples;
     if (!tones.empty()) {
         OpenDevice();
-        size_t size = tones.size() * Repeats * sizeof(int16_t);
-        auto* memory = static_cast<int16_t*>(SDL_malloc(size));
-        for (size_t i = 0; i < tones.size(); i++) std::fill_n(memory + i * Repeats, Repeats, tones[i]);
+        size_t size = tones.size() * Repeats * sizeof(float);
+        auto* memory = static_cast<float*>(SDL_malloc(size));
+        for (size_t i = 0; i < tones.size(); i++)
+            std::fill_n(memory + i * Repeats, Repeats, float(tones[i]) / 32768);
         Mix_Chunk* chunk = Mix_QuickLoad_RAW(reinterpret_cast<uint8_t*>(memory), uint32_t(size));
         chunk->allocated = 1;  // the mixer frees the memory with it
         samples = std::make_shared<SoundClip::Samples>(chunk);
@@ -258,6 +277,10 @@ double Sound::PlaceOf(const Playing& playing) const {
 }
 
 void Sound::ChangeMusic(std::shared_ptr<const SoundClip> clip, float barSeconds) {
+    if (_risingMusic) {
+        _risingMusic->Clip = std::move(clip);
+        return;
+    }
     for (const Playing& playing : _playing) {
         if (playing.Channel == SoundChannel::Music)
             _nextMusic = {std::move(clip), barSeconds, int(PlaceOf(playing) / barSeconds)};
@@ -283,11 +306,10 @@ double Sound::MusicPlace() const {
 }
 
 void Sound::FadeMusic(std::shared_ptr<const SoundClip> clip, float volume, double from) {
-    if (!clip) ThrowNull("the sound clip");
     const SoundClip* present = Current(SoundChannel::Music);
     _nextMusic = std::nullopt;
     _risingMusic = std::nullopt;
-    if (present && present->Name() == clip->Name()) return;
+    if (present ? clip && present->Name() == clip->Name() : !clip) return;
     if (!present) _musicLevel = 0;
     _risingMusic = {std::move(clip), volume, from};
     StepFade(0);
@@ -300,7 +322,10 @@ void Sound::StepFade(float seconds) {
     _musicLevel = std::clamp(goal, _musicLevel - step, _musicLevel + step);
     if (_risingMusic && _musicLevel == 0) {
         RisingMusic next = *std::exchange(_risingMusic, std::nullopt);
-        Start(SoundChannel::Music, std::move(next.Clip), next.Volume, true, next.From);
+        if (next.Clip)
+            Start(SoundChannel::Music, std::move(next.Clip), next.Volume, true, next.From);
+        else
+            StopAll(SoundChannel::Music);
     }
     for (const Playing& playing : _playing) {
         if (playing.Channel == SoundChannel::Music) ApplyVolume(playing);

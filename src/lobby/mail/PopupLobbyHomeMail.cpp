@@ -27,6 +27,7 @@
 #include "net/web/AccountMessages.h"
 #include "story/tutorial/TutoButton.h"
 #include "story/tutorial/TutoChat.h"
+#include "ui/effect/RewardBtnGlow.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/pieces/RowList.h"
 #include "ui/popup/PopupManager.h"
@@ -133,6 +134,7 @@ void PopupLobbyHomeMail::ShowList(bool refreshPosition) {
     takeAllButton->SetActive(!_isLog);
     bool canTakeAll = std::ranges::any_of(_mails, [](const Mail& mail) { return IsTakenTogether(*mail); });
     takeAllButton->GetComponent<Sprite>()->SetColor(canTakeAll ? Color() : Color{0.6f, 0.6f, 0.6f});
+    RewardBtnGlow::Show(*takeAllButton, canTakeAll);
 }
 
 // What has become too old leaves the box, also while that is closed.

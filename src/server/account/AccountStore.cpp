@@ -95,7 +95,7 @@ std::string AccountStore::Contents::Read(ConstBytes file) {
             ((static_cast<size_t>(index) < rest.size() ? ReadWhole(rest, index, fields) : void()), ...);
         };
         read(LastId, Entries, Keys, SocialAccounts, Codes, Questions, LastSeq, Clans, ClanHelps, Offers,
-             Newcomers, PartnerId, PlatformUsers, RankedMatches);
+             Newcomers, PartnerId, PlatformUsers, RankedMatches, Growth);
         if (static_cast<size_t>(index) < rest.size()) return "nobody knows what its end is";
         return "";
     } catch (const Error& error) {
@@ -230,6 +230,11 @@ ClanHelpBoard& AccountStore::ClanHelpsOf(uint32_t clanId) {
 void AccountStore::RemoveClan(uint32_t clanId) {
     _contents.Clans.Remove(int64_t{clanId});
     _contents.ClanHelps.Remove(int64_t{clanId});
+}
+
+void AccountStore::KeepGrowth(std::vector<uint8_t> growth) {
+    _contents.Growth = std::move(growth);
+    _isChanged = true;
 }
 
 // ---- accounts of platforms ----
@@ -395,11 +400,13 @@ bool AccountStore::Save() {
         _isFailing = false;
         return true;
     }
+    constexpr size_t mostNew = 1 << 14;  // since the last time, nearly always
     try {
         for (Entry& entry : _contents.Entries) {
-            if (auto* account = _accounts.Find(entry.Id)) entry.Records = ToBytes(**account);
+            if (auto* account = _accounts.Find(entry.Id))
+                entry.Records = ToBytes(**account, entry.Records.size() + mostNew);
         }
-        std::vector<uint8_t> bytes = ToBytes(_contents);
+        std::vector<uint8_t> bytes = ToBytes(_contents, _saved.size() + mostNew);
         if (bytes != _saved) Write(bytes);
         _saved = std::move(bytes);
         _isChanged = _isFailing = false;

@@ -57,6 +57,10 @@ class AccountStore {
     const std::string* FindName(uint32_t id) const;  // none without such an account
     void Delete(uint32_t id);                        // its id is never given again
 
+    // How far live players have grown, as TvUnitGrowth.cpp writes it. None: nobody has counted yet.
+    ConstBytes Growth() const { return _contents.Growth.Items(); }
+    void KeepGrowth(std::vector<uint8_t> growth);
+
     // ---- accounts of platforms ----
 
     uint32_t FindLinked(LoginPlatformType platform, const std::string& socialId) const;  // 0: none
@@ -131,8 +135,9 @@ class AccountStore {
         uint32_t PartnerId = 0;
         List<PlatformUser> PlatformUsers{Present};
         Dict<uint32_t, uint32_t> RankedMatches{Present};
+        Array<uint8_t> Growth;
         FIELDS(LastId, Entries, Keys, SocialAccounts, Codes, Questions, LastSeq, Clans, ClanHelps, Offers,
-               Newcomers, PartnerId, PlatformUsers, RankedMatches)
+               Newcomers, PartnerId, PlatformUsers, RankedMatches, Growth)
         std::string Read(ConstBytes file);
     };
     Entry* Find(uint32_t id);

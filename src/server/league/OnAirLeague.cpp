@@ -101,9 +101,20 @@ std::optional<bool> OnAirLeague::HasWon(int32_t school, const Day& day) {
         size_t place = id++ - FirstIdOf(day);
         if (pairing.School1->SchoolId != school && pairing.School2->SchoolId != school) continue;
         if (played != Played().end()) return isWinner(played->second[place].Result);
-        return isWinner(Play(pairing, id - 1, GetSeason(day.SeasonId).GetGameStartDateTime(day.Id)).Result);
+        DateTime start = GetSeason(day.SeasonId).GetGameStartDateTime(day.Id);
+        return (pairing.School1->SchoolId == school) == IsWonByFirst(pairing, id - 1, start);
     }
     return std::nullopt;
+}
+
+// Without the notices, which take half of a game's time.
+bool OnAirLeague::IsWonByFirst(const Pairing& pairing, uint32_t gameId, DateTime start) {
+    VyrBattlePlay battle(static_cast<int32_t>(gameId));
+    QzRandom::Return(std::make_unique<SeededRandom>(static_cast<int32_t>(gameId)));
+    battle.SetRandomMatch(*pairing.School1, *pairing.School2, start);
+    battle.PlayAutoMatch();
+    QzRandom::GetInstance();
+    return battle.SetScores()[0] > battle.SetScores()[1];
 }
 
 OnAirLeague::Game OnAirLeague::Play(const Pairing& pairing, uint32_t gameId, DateTime start) {

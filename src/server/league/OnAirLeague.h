@@ -47,6 +47,7 @@ class OnAirLeague {
     };
     std::vector<Pairing> GetPairings(const Day& day) const;
     static Game Play(const Pairing& pairing, uint32_t gameId, DateTime start);
+    static bool IsWonByFirst(const Pairing& pairing, uint32_t gameId, DateTime start);
 };
 
 }  // namespace vyr

@@ -1,13 +1,15 @@
 // Live players of the league grow in their seasons, while their school wins, and keep what they have reached.
-// Old seasons are played for it once: a game at each step of the server, so that nobody waits for them.
+// Old seasons are played for it once: a few games at each step of the server, so that nobody waits for them.
+// What has been counted is kept with the accounts, and counts as long as the tables stay the same.
 #pragma once
 #include "data/records/OnAirInstances.h"
 
 namespace vyr {
 
+class AccountStore;
 class OnAirLeague;
 
-void GrowTvUnits(OnAirLeague& league, DateTime now);  // by one game, if one is missing
+void GrowTvUnits(OnAirLeague& league, AccountStore& accounts, DateTime now);  // by a few games, if some are missing
 std::vector<std::shared_ptr<VyrTvUnitStatInstance>> GetTvUnitStats(OnAirLeague& league, DateTime now);
 int32_t GetTvUnitLevel(OnAirLeague& league, int32_t unitClassId, DateTime now);
 

@@ -83,7 +83,7 @@ void SkipStage(const LocalServer& server, Peer& peer, const RequestStageSkipTick
     const StageInfo& stage = FindStage(order.StageClassId);
     Grant grant(peer.Account(), server.Now());
     StageGround ground = GroundOf(server, peer.Account(), order, server.Now());
-    ground.PlayWithAll();
+    ground.PlayWithLast();
     SkipMatches(peer, grant, ground, stage, order.UseTicketCount, stage.Stamina);
     peer.Account().Note(ground.DeedOfClear(), stage.ClassId, order.UseTicketCount);
     ResponseStageSkipTicket answer;
@@ -103,7 +103,7 @@ void ClearStage(const LocalServer& server, Peer& peer, const RequestStageClear& 
     if (isWon) {
         grant.PayStamina(stage.GetClearStamina());
         StageGround ground = GroundOf(server, account, order, account.EnterDate);
-        if (const DeckInstance* squad = account.FindDeck(order.DeckType)) ground.PlayWith(*squad);
+        ground.PlayWith(order.DeckType);
         answer.StageClear = GiveStageRewards(grant, ground, stage, stars);
         GiveUnitGains(grant, account, order.DeckType, stage.ClearUnitExp, order.MyMvpUnitId);
         account.Note(ground.DeedOfClear(), stage.ClassId);
