@@ -158,6 +158,7 @@ Routine MiniGameSlotGame::CoShowBonus(int32_t serveBonus, int32_t matchCount, in
     resultBlind->On();
     if (matchCount > 1) {
         word->Show(matchCount > 2 ? UIEffect::UIMiniGameTripleText : UIEffect::UIMiniGameDouble);
+        if (matchCount > 2) PlayEffect(*blindSprite, UIEffect::UIMiniGameTriple);
         co_await Seconds(1.5f);
     }
     bonusObj->On();

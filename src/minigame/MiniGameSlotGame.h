@@ -71,6 +71,7 @@ class MiniGameSlotGame : public Component {
     Children<MiniGameSlotGameObj> NAMED(slotGameObjs, 3);
     Child<Widget> NAMED(infoObj);
     Child<Panel> NAMED(resultBlind, StartsOff);  // over the reels
+    Child<Sprite> NAMED(blindSprite, Inside(resultBlind));
     Child<MiniGameWord> NAMED(word, Inside(resultBlind), StartsOff);
     Child<Widget> NAMED(bonusObj, Inside(resultBlind), StartsOff);
     Child<MiniGameBonusLine> NAMED(winningRateLine, Inside(bonusObj));

@@ -2,6 +2,7 @@
 
 #include "core/common/Files.h"
 #include "core/common/Log.h"
+#include "core/common/Numbers.h"
 #include "core/common/QzProgress.h"
 #include "data/enums/BgmType.h"
 #include "data/load/InfoManager.h"
@@ -95,6 +96,13 @@ void PlayBgmName(BgmType type, std::string_view name) {
                   true);
 }
 
+void FadeIntoBgm(BgmType type, std::string_view name, bool isGoingOn) {
+    if (!ChooseBgm(type, name)) return;
+    const double* left = isGoingOn ? Sounds().BgmPlaces.Find(name) : nullptr;
+    Device().FadeMusic(name.empty() ? nullptr : Sounds().Music.Get(name),
+                       MasterVolume(SoundVolumeInfo::SoundType::Bgm), left ? *left : 0);
+}
+
 const SoundInfo* FindSound(int32_t soundId) {
     if (soundId == 0) return nullptr;
     const SoundInfo* sound = InfoManager::SoundInfos().Find(soundId);
@@ -106,14 +114,9 @@ const SoundInfo* FindSound(int32_t soundId) {
 
 // ---- Music ----
 
-void SoundManager::PlayBgm(BgmType type) { PlayBgmName(type, type == BgmType::None ? "" : EnumName(type)); }
-void SoundManager::ChangeBgm(BgmType type) {
-    if (type == BgmType::None) return StopBgm();
-    std::string name(EnumName(type));
-    if (!ChooseBgm(type, name)) return;
-    const double* place = Sounds().BgmPlaces.Find(name);
-    Device().FadeMusic(Sounds().Music.Get(name), MasterVolume(SoundVolumeInfo::SoundType::Bgm), place ? *place : 0);
-}
+static std::string FileOf(BgmType type) { return type == BgmType::None ? "" : EnumName(type); }
+void SoundManager::PlayBgm(BgmType type) { PlayBgmName(type, FileOf(type)); }
+void SoundManager::ChangeBgm(BgmType type) { FadeIntoBgm(type, FileOf(type), true); }
 
 void SoundManager::PlayBgmOnce(std::string_view fileName) {
     ChooseBgm(BgmType::None, fileName);
@@ -130,12 +133,12 @@ void SoundManager::PlayBattleBgm(int32_t id) {
     std::string name = std::string(start) + std::to_string(id);
     std::string& playing = Sounds().BgmName;
     bool isOfMatch = playing.starts_with(start) && playing.size() == name.size();  // not of its result
-    if (!isOfMatch) return PlayCustomBgm(name);
+    if (!isOfMatch) return FadeIntoBgm(BgmType::None, name, false);
     if (std::exchange(playing, name) != name) Device().ChangeMusic(Sounds().Music.Get(name), barSeconds);
 }
 
 std::string_view SoundManager::CurrentBgmName() { return Sounds().BgmName; }
-void SoundManager::StopBgm() { PlayBgm(BgmType::None); }
+void SoundManager::StopBgm() { ChangeBgm(BgmType::None); }
 
 void SoundManager::PlayDialogueBgm(std::string_view fileName) {
     PlayCustomBgm("Dialogue/Sound/" + std::string(fileName));
@@ -152,9 +155,9 @@ int SoundManager::PlaySfxSound(int32_t soundId, bool isLoop) {
     return sound ? PlaySfxSound(Sounds().Effects.Get(sound->FileName), isLoop) : 0;
 }
 
-// Silent as long as the tables are not there: the title screen has buttons and popups, too.
+// The title screen has popups, too. As long as the tables are not there, a type's name leads to its file.
 int SoundManager::PlaySfxSound(ExceptionSfxType type, bool isLoop) {
-    if (!InfoManager::IsLoaded<SfxSoundInfo>()) return 0;
+    if (!InfoManager::IsLoaded<SfxSoundInfo>()) return PlaySfxFile(ToLower(EnumName(type)), isLoop);
     return PlaySfxSound(InfoManager::SfxSoundInfo().GetSoundId(type), isLoop);
 }
 

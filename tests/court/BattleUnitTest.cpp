@@ -25,8 +25,10 @@ using testing::ElementsAre;
 // Units without ball and net, and the steps of a show that are asked of the court.
 struct UnitCourt : BattleBase {
     std::vector<std::string> Shown;
+    std::vector<UnitAniType> Heard;
     bool IsCameraBusy = false;
 
+    void HearFigure(UnitAniType aniType) override { Heard.push_back(aniType); }
     void SetLocalPlayDetail(VyrBattlePlay&) override {}
     bool IsShowLog() const override { return false; }
     bool IsAuto() const override { return true; }
@@ -171,6 +173,10 @@ TEST_F(BattleUnits, StepAboutInTheirAreasDuringPlay) {
         const QzRect& area = BattleGround::GetPositionRect(walker.Team, walker.RotatePosition, false);
         EXPECT_TRUE(area.IsInRect({walker.ScenePosition().x, walker.ScenePosition().z})) << id;
     }
+    EXPECT_THAT(court.Heard, testing::IsEmpty()) << "such steps squeak as little as one's own";
+    RunTo({-3, 0, 1}, 1, true);
+    EXPECT_THAT(court.Heard, ElementsAre(UnitAniType::Run));
+
     court.GameState = BattleGameState::ReadyServe;
     engine.Frames(90);
     wait();

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/Engine.h"
+#include "engine/draw/Display.h"
 #include "engine/draw/Painter.h"
 #include "engine/draw/Texture.h"
 #include "engine/input/TouchBox.h"
@@ -47,6 +48,23 @@ void ExpectNear(glm::vec3 a, glm::vec3 b, float most) {
 }
 
 }  // namespace
+
+TEST_F(Cameras, WhatIsDrawnNearerHidesOthersAndLooksTheSame) {
+    constexpr Color red{1, 0, 0}, blue{0, 0, 1};
+    MakeMatchCamera();
+    MeshRenderer* ball = MakeBox({2, 1, 0}, red);
+    auto countRed = [&] {
+        std::shared_ptr<const Texture> picture = Engine::Get<Display>().TakePicture();
+        return std::count(picture->Pixels(), picture->Pixels() + picture->Width() * picture->Height(),
+                          Texture::ToPixel(red));
+    };
+    auto alone = countRed();
+    ASSERT_GT(alone, 100);
+    MakeBox({1.7f, 1.9f, -3}, blue);  // between it and the viewer
+    EXPECT_EQ(countRed(), 0);
+    ball->Nearer = 4;
+    EXPECT_NEAR(double(countRed()), double(alone), 0.03 * double(alone));
+}
 
 TEST_F(Cameras, PlacesGoToTheScreenAndBack) {
     Camera* court = MakeMatchCamera();

@@ -143,6 +143,13 @@ TEST_F(MediaFiles, MusicFadesIntoWhereTheNextPieceWasLeft) {
     sound.Step(0.8f);
     EXPECT_EQ(playing(), "store");
     EXPECT_NEAR(sound.MusicPlace(), 5, 0.01);
+    sound.Step(1);
+    sound.FadeMusic(nullptr, 1, 0);
+    sound.Step(0.5f);
+    EXPECT_EQ(playing(), "store");
+    sound.Step(0.5f);
+    EXPECT_FALSE(sound.IsAnyPlaying(SoundChannel::Music)) << "it has faded into silence";
+    sound.Play(SoundChannel::Music, "store", 1, true);
     fadeTo("home", 0);
     sound.StopAll(SoundChannel::Music);
     sound.Step(1);

@@ -69,15 +69,29 @@ TEST_F(EventRules, WhatAnEventRaisesIsRaised) {
     EXPECT_EQ(goldOn(now), 2 * stage.GoldReward);
     EXPECT_EQ(goldOn(now.AddDays(1)), stage.GoldReward);
 
+}
+
+TEST_F(EventRules, ATicketBringsWhatTheSquadWouldHaveWon) {
     uint32_t event = OpenEvent<ActEventScheduleInstance>();
+    Array<uint64_t>& squad = account->Decks.At(static_cast<uint8_t>(DeckType::Normal_1))->UnitIds;
+    for (const auto& [id, unit] : account->Units) {  // one of the event's players sits on the bench
+        squad[11] = id;
+        bool isOfEvent = unit->ClassId() % 100 == 23;
+        if (isOfEvent && DeckInstance::IsPossibleDeck(squad, account->Units) == ResultCode::Success) break;
+    }
+    auto gain = [&](auto play) {
+        int32_t before = account->ActEventOf(event).Purse->ActEventGold;
+        play();
+        return account->ActEventOf(event).Purse->ActEventGold - before;
+    };
     Play(600101, event, 0);
-    int32_t before = account->ActEventOf(event).Purse->ActEventGold;
+    int32_t played = gain([&] { Play(600101, event, 0); });
+    EXPECT_GT(played, 20) << "the players of the event count";
     RequestStageSkipTicket skip;
     skip.StageClassId = 600101;
     skip.ActEventScheduleId = event;
     skip.UseTicketCount = 1;
-    guest->Get<ResponseStageSkipTicket>(skip);
-    EXPECT_GT(account->ActEventOf(event).Purse->ActEventGold, before + 20) << "the players of the event count";
+    EXPECT_NEAR(gain([&] { guest->Get<ResponseStageSkipTicket>(skip); }), played, 1);
 }
 
 TEST_F(EventRules, AnActEventKeepsItsClearsAndPaysItsGold) {

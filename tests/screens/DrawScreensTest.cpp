@@ -11,6 +11,7 @@
 #include "data/records/PropertyInstance.h"
 #include "data/records/ScheduleInstances.h"
 #include "data/tables/GachaOutcomes.h"
+#include "data/tables/LanguageManager.h"
 #include "engine/Scene.h"
 #include "engine/input/Finger.h"
 #include "engine/input/Input.h"
@@ -100,6 +101,9 @@ TEST_F(DrawScreensTest, TenDrawsArePaidShownAndListed) {
     Open(2);
     int32_t tickets = Held(PropertyType::GachaTicket), rubies = Held(PropertyType::RubyCommon);
     bool usesTickets = GachaDraw{Screen().CurrentSchedule, GachaBuyType::Tenth}.UsesTicket();
+    const std::string discount =
+        LanguageManager::GetTypeText(LanguageType::GachaText2, Screen().CurrentInfo->ClassId);
+    EXPECT_EQ(TextOf(Page + "textLabel").ends_with(discount), !usesTickets) << "ten tickets are ten";
     Tap(Page + "tenthButton");
     Until([] { return IsShown("PopupGachaConfirm/okButton") && CanTap("PopupGachaConfirm/okButton"); });
     Tap("PopupGachaConfirm/okButton");

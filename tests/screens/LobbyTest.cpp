@@ -267,6 +267,10 @@ TEST_F(LobbyTest, ALevelUpLocksTheScreenOnlyWhileItIsShown) {
     player.SetTotalExp(PlayerInstance::ExpTable().LevelToTotalExp(player.Level() + 2));
     Frames(120);
     EXPECT_FALSE(IsShown("PopupPlayerLevelUp"));
+    PopupManager::Show(PopupType::PlayerProfile);  // closes the other first, and in between none is open
+    Until([] { return IsShown("PopupPlayerProfile"); });
+    Frames(60);
+    EXPECT_FALSE(IsShown("PopupPlayerLevelUp"));
     PopupManager::CloseTop();
     Until([] { return IsShown("PopupPlayerLevelUp"); });
     while (IsShown("PopupPlayerLevelUp/okButton")) Tap("PopupPlayerLevelUp/okButton");

@@ -670,6 +670,14 @@ TEST_F(MatchSceneTest, ALiveMatchIsJoinedAgainAfterALostLine) {
                    match->Match.Scores[0] + match->Match.Scores[1] >= points;
         });
     };
+    const std::string card = "BattleManager/rootPanel/skillContainer/obj/cards0";
+    PlayUntil([&] { return IsShown(card) && CanTap(card); });
+    Tap("BattleManager/rootPanel/options/optionButton");
+    Frames(20);
+    EXPECT_TRUE(PopupManager::IsShowPopup());
+    EXPECT_TRUE(CanTap(card)) << "the match goes on below its menu";
+    PopupManager::CloseAll();
+
     struct Sight {
         int Tired = 0, Helped = 0;  // of the own team
         std::string Changes;        // that are left

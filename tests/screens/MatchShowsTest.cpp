@@ -3,6 +3,7 @@
 #include "MatchGame.h"
 #include "data/enums/CameraLayer.h"
 #include "data/load/InfoManager.h"
+#include "data/tables/LanguageManager.h"
 #include "data/tables/SkillDirectionInfo.h"
 #include "engine/Scene.h"
 #include "engine/media/Media.h"
@@ -185,6 +186,41 @@ TEST_F(MatchShowsTest, WhoseCardIsAwaitedStandsInThePicture) {
     engine->Frames(90);
     EXPECT_GT(place(*unit->GetObject()), 0.08f);
     EXPECT_LT(place(*ball), 0.9f);
+}
+
+TEST_F(MatchShowsTest, WhoHasWonAGreatPointStandsInTheMiddleWhereverTheBallIs) {
+    BattleCamera& camera = *match->battleCamera;
+    match->SetPause(true);
+    camera.SetPause(false);
+    Object* ball = Object::Create("ball");
+    ball->SetPosition({5, 1, 0});
+    camera.Follow(unit->GetObject(), true);
+    camera.KeepInSight(ball);
+    glm::vec3 team(-4, 0, -2);
+    camera.ShowTeam(team);
+    engine->Frames(90);
+    glm::vec3 place = camera.mainCamera->ToViewport(team);
+    EXPECT_NEAR(place.x, 0.5f, 0.02f);
+    EXPECT_NEAR(place.y, 0.26f, 0.02f) << "above the banner";
+    camera.ShowTeam({});
+    engine->Frames(90);
+    EXPECT_LT(camera.mainCamera->ToViewport(ball->Position()).x, 0.9f);
+}
+
+// Nobody who has missed the ball is glad over "Point Won".
+TEST_F(MatchShowsTest, TheBannerIsThatOfWhoHasWonThePoint) {
+    const std::string banner = "BattleManager/rootPanel/scoreShows0/";
+    match->SetPause(true);
+    auto score = [&](uint8_t byTeam, uint8_t a, uint8_t b) {
+        match->LastScoreData.Set(BattleScoreType::AttackLineOut, match->GetCourtTeamUnits(byTeam)[0]->Id, 0);
+        RoutineHandle show;
+        match->StartRoutine(show, match->NoticeActionScoreDetailPrevMoveBall({a, b}));
+        return TextOf(banner + "nameLabel") + ", " + TextOf(banner + "textLabel");
+    };
+    std::string own = match->scoreBoard->GetTeamName(1), other = match->scoreBoard->GetTeamName(2),
+                name = LanguageManager::GetTypeText(LanguageManager::LanguageType::UnitName, unit->ClassId());
+    EXPECT_TRUE(score(2, 1, 0).starts_with(own + ", " + other + ": "));
+    EXPECT_TRUE(score(1, 1, 1).starts_with(name + ", " + own + ": "));
 }
 
 TEST_F(MatchShowsTest, ATouchOfTheBallIsHeardOnce) {

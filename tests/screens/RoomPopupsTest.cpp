@@ -4,6 +4,7 @@
 #include "client/Ask.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
+#include "client/rules/RoomRules.h"
 #include "data/load/InfoManager.h"
 #include "data/records/CoachInstance.h"
 #include "data/records/MyRoomInstances.h"
@@ -193,15 +194,15 @@ TEST_F(RoomPopupsTest, TheBestOfTheRestedFillTheRooms) {
     for (IUnit* who : DeployRules::Everybody()) who->SetMyRoomHealth(0);
     std::vector<IUnit*> everybody = DeployRules::Everybody();
     std::erase_if(everybody, [](const IUnit* who) { return DeployRules::IsSpecialObjectExist(*who); });
+    std::ranges::stable_sort(everybody, std::greater(),
+                             [](const IUnit* who) { return RoomRules::GetMyRoomOperatorBonus(*who); });
     IUnit *tired = everybody[0], *rested = everybody[1];
-    tired->SetMyRoomHealth(1);
+    tired->SetMyRoomHealth(3);  // for one more hour
     rested->SetMyRoomHealth(100);
     DeployRules::Places places = DeployRules::FillRooms().value_or(DeployRules::Places());
     std::erase_if(places, [](const DeployPlace& place) { return !place.IsTaken(); });
-    if (places.empty())  // he sits in the first seat already
-        EXPECT_TRUE(Seat(1, 0).Has(*rested));
-    else
-        EXPECT_TRUE(places.size() == 1 && places[0].Has(*rested));
+    if (!Seat(1, 0).Has(*rested))  // he doesn't sit there already
+        EXPECT_TRUE(!places.empty() && places[0].Has(*rested));
 }
 
 TEST_F(RoomPopupsTest, NobodyIsInTwoPlacesAndClosedRoomsCanBeLeft) {

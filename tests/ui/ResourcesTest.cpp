@@ -133,6 +133,8 @@ TEST_F(LeagueResources, MusicChangesOnlyForAnotherPiece) {
     EXPECT_EQ(started.Count(StartKind::Music, "Lobby"), 1);
     SoundManager::PlayBattleBgm(1);
     SoundManager::PlayBattleBgm(1);
+    EXPECT_EQ(Engine::Get<Media>().GetSound().Current(SoundChannel::Music)->Name(), "Lobby") << "it fades";
+    engine.Frames(10, 0.1f);
     EXPECT_EQ(started.Count(StartKind::Music, "Battle_1"), 1);
     EXPECT_EQ(SoundManager::CurrentBgmType(), BgmType::None) << "so the lobby's begins again after the match";
     SoundManager::PlayBgm(BgmType::Lobby);

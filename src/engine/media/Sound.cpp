@@ -277,6 +277,10 @@ double Sound::PlaceOf(const Playing& playing) const {
 }
 
 void Sound::ChangeMusic(std::shared_ptr<const SoundClip> clip, float barSeconds) {
+    if (_risingMusic) {
+        _risingMusic->Clip = std::move(clip);
+        return;
+    }
     for (const Playing& playing : _playing) {
         if (playing.Channel == SoundChannel::Music)
             _nextMusic = {std::move(clip), barSeconds, int(PlaceOf(playing) / barSeconds)};
@@ -302,11 +306,10 @@ double Sound::MusicPlace() const {
 }
 
 void Sound::FadeMusic(std::shared_ptr<const SoundClip> clip, float volume, double from) {
-    if (!clip) ThrowNull("the sound clip");
     const SoundClip* present = Current(SoundChannel::Music);
     _nextMusic = std::nullopt;
     _risingMusic = std::nullopt;
-    if (present && present->Name() == clip->Name()) return;
+    if (present ? clip && present->Name() == clip->Name() : !clip) return;
     if (!present) _musicLevel = 0;
     _risingMusic = {std::move(clip), volume, from};
     StepFade(0);
@@ -319,7 +322,10 @@ void Sound::StepFade(float seconds) {
     _musicLevel = std::clamp(goal, _musicLevel - step, _musicLevel + step);
     if (_risingMusic && _musicLevel == 0) {
         RisingMusic next = *std::exchange(_risingMusic, std::nullopt);
-        Start(SoundChannel::Music, std::move(next.Clip), next.Volume, true, next.From);
+        if (next.Clip)
+            Start(SoundChannel::Music, std::move(next.Clip), next.Volume, true, next.From);
+        else
+            StopAll(SoundChannel::Music);
     }
     for (const Playing& playing : _playing) {
         if (playing.Channel == SoundChannel::Music) ApplyVolume(playing);

@@ -59,8 +59,8 @@ class Sound {
     // When the running bar has ended, this piece goes on at the place that the present one has reached. Both
     // have the same bars.
     void ChangeMusic(std::shared_ptr<const SoundClip> clip, float barSeconds);
-    // The present piece fades out, then this one rises, again and again, from that second on. Called back
-    // meanwhile, the present one stays.
+    // The present piece fades out, then this one rises, again and again, from that second on; without one it
+    // is silent. Called back meanwhile, the present one stays.
     void FadeMusic(std::shared_ptr<const SoundClip> clip, float volume, double from);
     double MusicPlace() const;  // seconds since the start of the present piece
     void Stop(int playing);  // nothing when it has ended

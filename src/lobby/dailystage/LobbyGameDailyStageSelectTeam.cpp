@@ -43,8 +43,8 @@ void LobbyGameDailyStageSelectTeam::ShowRecommended() {
                                  before ? FormatText("{0:n0}", before->*need) : "",
                                  own ? FormatText("{0:n0}", own->*need - 1) : ""));
     };
-    show(*recommendAtkLabel, LanguageKey::StatAttack, &Division::NeedBattleAtk);
-    show(*recommendDefLabel, LanguageKey::StatDefence, &Division::NeedBattleDef);
+    show(*recommendAtkLabel, LanguageKey::RecommendAtk, &Division::NeedBattleAtk);
+    show(*recommendDefLabel, LanguageKey::RecommendDef, &Division::NeedBattleDef);
 }
 
 void LobbyGameDailyStageSelectTeam::Show() {

@@ -56,8 +56,10 @@ void PopupDailyStageReady::SetDetail(const Values& values) {
 }
 
 void PopupDailyStageReady::ShowEnemy(int32_t schoolId) {
-    teams->ShowSchool(schoolId);
-    const DailyStageInfo::SchoolData* school = InfoManager::DailyStageInfo().Schools.Find(schoolId);
+    const auto& schools = InfoManager::DailyStageInfo().Schools;
+    const DailyStageInfo::SchoolData* school = schools.Find(schoolId);
+    const DailyStageInfo::SchoolData* own = schools.Find(ClientDailyStageInstance::BattleSchoolId);
+    teams->ShowSchool(schoolId, own ? std::ssize(own->UnitGroups) : 0);
     const auto* division = InfoManager::DailyStageInfo().FindDivision(DailyStageToday().DivisionIndex);
     if (!school || !division || DailyStageToday().IsAllWon()) return;
     const auto& stage = division->StageDatas[static_cast<size_t>(DailyStageToday().WinStep)];

@@ -13,6 +13,7 @@
 #include "lobby/game/WorldEntrance.h"
 #include "lobby/shell/LobbyManager.h"
 #include "lobby/stage/StageEntrance.h"
+#include "ui/front/FrontUiManager.h"
 
 namespace vyr {
 
@@ -98,6 +99,7 @@ class DayDungeonWorld : public WorldEntrance {
         LobbyManager::GetInstance()->ChangeLobbyScene(
             SceneType::LobbyGameDayDungeon, SceneLobbyGameDayDungeon{.DayDungeonClassId = Selected});
     }
+    void TellClosed(const WorldAct& act) const override { FrontUiManager::ShowToast(act.Note()); }
 };
 
 }  // namespace

@@ -9,7 +9,9 @@ COMPONENT(vyr::LobbyGameMirel)
 
 namespace vyr {
 
-void LobbyGameMirel::OnEnable() { StartRoutine(_coRandomMove, CoRandomMove()); }
+void LobbyGameMirel::OnEnable() {
+    if (!_waitsForTouch) StartRoutine(_coRandomMove, CoRandomMove());
+}
 
 Routine LobbyGameMirel::CoRandomMove() {
     while (true) {
@@ -23,6 +25,7 @@ Routine LobbyGameMirel::CoRandomMove() {
 }
 
 void LobbyGameMirel::TouchMirel() {
+    _waitsForTouch = false;
     _coRandomMove.Stop();
     Play(Random::Below(10) > 3 ? Move::Spin : Move::Jump);
     StartRoutine(_coRandomMove, CoRandomMove());

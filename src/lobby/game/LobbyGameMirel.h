@@ -16,6 +16,7 @@ class LobbyGameMirel : public Component {
     void Play(Move move);
     void TouchMirel();
 
+    bool _waitsForTouch = Authored("waitsForTouch", false);  // it is quiet until somebody touches it
     RoutineHandle _coRandomMove;
 
     Child<Object> NAMED(bodyObj);

@@ -30,6 +30,7 @@
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/WidgetTween.h"
+#include "engine/world/Timeline.h"
 #include "lobby/alarm/AlarmRules.h"
 #include "lobby/quest/QuestRewards.h"
 #include "lobby/shell/LobbyGetProperty.h"
@@ -39,11 +40,13 @@
 #include "ui/SoundManager.h"
 #include "ui/Supply.h"
 #include "ui/effect/CommonEffect.h"
+#include "ui/effect/RewardBtnGlow.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/pieces/Countdown.h"
 #include "ui/pieces/Price.h"
 #include "ui/pieces/RowList.h"
 #include "ui/pieces/TabRow.h"
+#include "ui/timeline/UiTimelineDirector.h"
 
 COMPONENT(vyr::LobbyVyrPassManager)
 
@@ -76,7 +79,7 @@ void LobbyVyrPassManager::InitDetail() {
     auto text = [](LanguageKey key) { return LanguageManager::GetText(key); };
     tabs->SetTabs(
         {text(LanguageKey::SeasonReward), text(LanguageKey::DailyMission), text(LanguageKey::SeasonMission)});
-    tabs->Chosen.Add(this, &LobbyVyrPassManager::ShowTab);
+    tabs->Chosen.Add(this, &LobbyVyrPassManager::OpenTab);
     tabs->Select(RewardTab);
     questList->dragPanel->Init<QuestRow>(
         [this](int, QuestRow& row) {
@@ -101,6 +104,15 @@ void LobbyVyrPassManager::Refresh() {
 void LobbyVyrPassManager::RefreshLists() {
     ShowSteps();
     ShowQuests(false);
+}
+
+void LobbyVyrPassManager::OpenTab(int tab) {
+    ShowTab(tab);
+    using enum UiTimelineInfo::CustomType;
+    bool isReward = tab == RewardTab;
+    Timeline* entry = UiTimelineDirector::MakeCustomDirector(
+        isReward ? PassSeasonReward : PassMission, isReward ? rewardObj.Get() : questList->GetObject());
+    if (entry) entry->Play();
 }
 
 void LobbyVyrPassManager::ShowTab(int tab) {
@@ -163,7 +175,7 @@ void LobbyVyrPassManager::ShowSteps() {
     int32_t reached = Pass().GetCurrentStep() + 1;
     int32_t waiting = reached - Pass().FreeStep + (Pass().IsPaidPass() ? reached - Pass().PaidStep : 0);
     tabs->SetBadge(RewardTab, waiting);
-    if (tabs->Selected() == RewardTab) takeAllButton->SetActive(waiting > 0);
+    if (tabs->Selected() == RewardTab) ShowTakeAll(waiting > 0);
 }
 
 void LobbyVyrPassManager::ShowQuests(bool refreshPosition) {
@@ -173,7 +185,12 @@ void LobbyVyrPassManager::ShowQuests(bool refreshPosition) {
     _quests = QuestsOf(tabs->Selected()).Values();
     QuestRow::Sort(_quests);
     questList->SetCount(static_cast<int>(_quests.size()), refreshPosition);
-    takeAllButton->SetActive(QuestLists::CountReady(QuestsOf(tabs->Selected())) > 0);
+    ShowTakeAll(QuestLists::CountReady(QuestsOf(tabs->Selected())) > 0);
+}
+
+void LobbyVyrPassManager::ShowTakeAll(bool isReady) {
+    takeAllButton->SetActive(isReady);
+    RewardBtnGlow::Show(*takeAllButton, isReady);
 }
 
 // ---- points ----

@@ -38,12 +38,14 @@ class LobbyVyrPassManager : public LobbyScene {
     static const VyrPassInfo& Info();
     void Refresh();
     void RefreshLists();
+    void OpenTab(int tab);
     void ShowTab(int tab);
     float WayToStep(size_t index) const;  // from the first one
     void ScrollToNextStep();
     void MakeSteps();
     void ShowSteps();
     void ShowQuests(bool refreshPosition);
+    void ShowTakeAll(bool isReady);
 
     static int32_t StepAt(int32_t point);
     void ShowPoints(int32_t point);

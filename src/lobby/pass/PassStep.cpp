@@ -11,6 +11,7 @@
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/WidgetTween.h"
 #include "ui/effect/CommonEffect.h"
+#include "ui/effect/RewardFinger.h"
 #include "ui/icon/CommonItemIcon.h"
 
 COMPONENT(vyr::PassStep)
@@ -41,7 +42,15 @@ void PassStep::SetTrack(Track track, const RewardGoodFixed& reward, int32_t take
     _icons[track]->SetAlpha(isTaken ? 0.5f : 1);
     checkSprites[track].SetActive(isTaken);
     lockSprites[track].SetActive(!isReached);
-    nextSprites[track].SetActive(isReached && _index == taken);
+    bool isNext = isReached && _index == taken;
+    nextSprites[track].SetActive(isNext);
+    if (isNext) return PointAt(track);
+    if (_fingers[track]) _fingers[track]->Hide();
+}
+
+void PassStep::PointAt(Track track) {
+    PointFinger(_fingers[track], &iconObjs[track], {20, 45, 0});
+    _fingers[track]->SetQueueBeside(*_icons[track]->countLabel);
 }
 
 void PassStep::PlayUnlock(bool isReached) {

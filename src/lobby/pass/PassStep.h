@@ -29,10 +29,11 @@ class PassStep : public Component {
 
   private:
     void SetTrack(Track track, const RewardGoodFixed& reward, int32_t taken, bool isReached);
+    void PointAt(Track track);
 
     int32_t _index = 0;
     Ref<CommonItemIcon> _icons[TrackCount];
-    Ref<CommonEffect> _boughtEffect, _unlockEffect;
+    Ref<CommonEffect> _boughtEffect, _unlockEffect, _fingers[TrackCount];
 
     Child<Sprite> NAMED(currentSprite, StartsOff);  // the level that was reached
     Child<Label> NAMED(levelLabel);

@@ -5,6 +5,8 @@
 
 namespace vyr {
 
+class CommonEffect;
+
 class DayQuestCard : public Component {
   public:
     using Quest = QuestRow::Quest;
@@ -16,6 +18,8 @@ class DayQuestCard : public Component {
     int32_t QuestClassId() const { return _classId; }
 
   private:
+    void ShowRewards(const std::vector<RewardGoodFixed>& rewards);
+    void PlayReady();
     void ClickButton();
     void ClickHelp();
 
@@ -23,12 +27,13 @@ class DayQuestCard : public Component {
     int32_t _classId = 0;
     Array<int32_t> _helpPictures;
     std::function<void(DayQuestCard&)> _clicked;
-    Ref<CommonItemIcon> _icon;
+    std::vector<Ref<CommonItemIcon>> _icons;
+    Ref<CommonEffect> _readyEffect;
 
     Child<Sprite> NAMED(readySprite, StartsOff);
     Child<Label> NAMED(titleLabel);
-    Child<Object> NAMED(iconObj);
-    Child<Label> NAMED(countLabel);
+    Children<Object> NAMED(iconObjs, 2);
+    Children<Label> NAMED(countLabels, 2);
     Child<Label> NAMED(progressLabel);
     Child<Sprite> NAMED(coverSprite, StartsOff);
     Child<Label> NAMED(lockLabel, StartsOff);  // the level that opens it

@@ -18,6 +18,7 @@
 #include "engine/widgets/ProgressBar.h"
 #include "engine/widgets/Sprite.h"
 #include "lobby/quest/QuestRewards.h"
+#include "ui/effect/RewardBtnGlow.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/pieces/TabRow.h"
 
@@ -92,6 +93,7 @@ void DayQuestScreen::ShowTab(int day) {
     LayOutAgain(*cardRow);
     finishButton->SetActive(isFinal);
     finishButton->GetComponent<Sprite>()->SetColor(IsFinalRewardReady() ? Color() : Color{0.6f, 0.6f, 0.65f});
+    RewardBtnGlow::Show(*finishButton, IsFinalRewardReady());
     ShowProgress();
     ShowFinalReward();
 }

@@ -20,6 +20,7 @@
 #include "engine/widgets/ProgressBar.h"
 #include "engine/widgets/Sprite.h"
 #include "lobby/quest/QuestRewards.h"
+#include "ui/effect/RewardBtnGlow.h"
 #include "ui/figure/CommonUnitAnimator.h"
 #include "ui/figure/TeamColors.h"
 #include "ui/icon/CommonItemIcon.h"
@@ -116,6 +117,7 @@ void LobbyQuestManager::ShowList(bool refreshPosition) {
     questList->SetCount(static_cast<int>(_quests.size()), refreshPosition);
     takeAllButton->SetActive(
         std::ranges::any_of(_quests, [](const QuestRow::Quest& quest) { return quest->CanTakeReward(); }));
+    RewardBtnGlow::Show(*takeAllButton, takeAllButton->IsActive());
     for (int tab : {DailyTab, WeeklyTab, NormalTab})
         tabs->SetBadge(tab, QuestLists::CountReady(QuestsOf(tab)));
     ShowAllClear();

@@ -20,7 +20,6 @@
 #include "ui/front/FrontUiManager.h"
 #include "ui/front/popups/PopupPlayerLevelUp.h"
 #include "ui/popup/PopupGroup.h"
-#include "ui/popup/PopupManager.h"
 #include "ui/ports/ShowPorts.h"
 
 COMPONENT(vyr::LobbyGetProperty)
@@ -83,8 +82,9 @@ void LobbyGetProperty::OnStep() {
 
 bool LobbyGetProperty::IsQuiet() {
     LobbyScene* screen = LobbyManager::GetInstance()->GetCurrentLobbyScene();
-    return screen && screen->IsTimelineEnd() && TutoSceneManager::IsOver() && !PopupManager::IsShowPopup() &&
-           !FrontUiManager::GetInstance()->popups->Top() && !FrontUiManager::IsScreenLocked() &&
+    PopupGroup* popups = PopupGroup::Find();
+    return screen && screen->IsTimelineEnd() && TutoSceneManager::IsOver() && !(popups && popups->IsBusy()) &&
+           !FrontUiManager::GetInstance()->popups->IsBusy() && !FrontUiManager::IsScreenLocked() &&
            !GachaShowPort::Get().IsShow() && !DialoguePort::Get().IsPlaying();
 }
 

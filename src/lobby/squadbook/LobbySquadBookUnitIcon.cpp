@@ -42,6 +42,7 @@ static void ShowOn(CommonUnitIcon& icon, const UnitInfo* info, std::shared_ptr<c
     icon.notHaveLabel->SetFontSize(28);
     icon.notHaveLabel->SetSize(172, 98);
     icon.notHaveSprite->SetSize(186, 104);
+    icon.notHaveObj->SetLocalPosition({0, -12, 0});  // just above the level
 }
 
 static void PrepareBookIcon(CommonUnitIcon& icon, float scale) {

@@ -28,7 +28,7 @@ void MatchTeams::OnWake() {
     }
 }
 
-void MatchTeams::ShowSchool(int32_t schoolId) {
+void MatchTeams::ShowSchool(int32_t schoolId, int ownPlayers) {
     const SchoolInfo* school = InfoManager::SchoolInfos().Find(schoolId);
     ResourceManager::SetSchoolIconTexture(*schoolTexture, school ? school->ImgId : 0);
     schoolLabel->SetText(LanguageManager::GetTypeText(LanguageType::SchoolBattleName, schoolId));
@@ -36,13 +36,15 @@ void MatchTeams::ShowSchool(int32_t schoolId) {
         icon.Shirt = {schoolId};
         icon.Set(nullptr);
     }
-    _places = _attack = _defence = 0;
+    _ownPlayers = ownPlayers;
+    _places = _rivals = _attack = _defence = 0;
     ShowPower();
 }
 
 void MatchTeams::AddRival(const UnitInfo* unit, const UnitGrowth& growth) {
     int place = _places++;
     if (!unit) return;
+    _rivals++;
     _attack += UnitStats::GetAtk(*unit, growth);
     _defence += UnitStats::GetDef(*unit, growth);
     ShowPower();
@@ -55,8 +57,8 @@ void MatchTeams::ShowPower() {
     auto show = [](Label& label, LanguageKey name, int32_t power) {
         label.SetText(FormatText("{0} {1:n0}", LanguageManager::GetText(name), power));
     };
-    show(*enemyAtkLabel, LanguageKey::StatAttack, _attack);
-    show(*enemyDefLabel, LanguageKey::StatDefence, _defence);
+    show(*enemyAtkLabel, LanguageKey::StatAttack, Attack());
+    show(*enemyDefLabel, LanguageKey::StatDefence, Defence());
 }
 
 }  // namespace vyr

@@ -107,11 +107,18 @@ void PopupStageReady::ShowStage() {
     ResetSkipTicketCount();
 }
 
+std::string PopupStageReady::ActName() const {
+    const StageEntrance& entrance = _values.entrance;
+    if (entrance.IsDayDungeon()) return Text(LanguageKey::DayDungeonActText);
+    if (const auto* event = MyPlayer()->EventStageScheduleList.Find(entrance.EventStageId))
+        return LanguageManager::GetTypeText(LanguageType::EventStageSimpleName, (*event)->EventStageClassId);
+    return FormatText("{0} {1:00}", Text(LanguageKey::Act), _values.actNum);
+}
+
 void PopupStageReady::ShowTitle() {
     const StageEntrance& entrance = _values.entrance;
     bool isCounted = entrance.IsDayDungeon() || entrance.EventStageId;  // by its place alone
-    actLabel->SetText(isCounted ? Text(LanguageKey::DayDungeonActText)
-                                : FormatText("{0} {1:00}", Text(LanguageKey::Act), _values.actNum));
+    actLabel->SetText(ActName());
     if (_stageInfo->IsHiddenStage)
         numberLabel->SetText(Text(LanguageKey::HiddenStage));
     else if (isCounted)

@@ -44,6 +44,7 @@ class PopupStageReady : public PopupBase {
 
   private:
     void ShowStage();
+    std::string ActName() const;
     void ShowTitle();
     void ShowStars();
     void ShowEnemy();

@@ -15,6 +15,8 @@
 #include "ui/SoundManager.h"
 #include "ui/effect/CommonEffect.h"
 #include "ui/figure/CommonUnitAnimator.h"
+#include "ui/figure/UnitAnimator.h"
+#include "ui/pieces/FallingPaper.h"
 #include "ui/timeline/UiTimelineDirector.h"
 
 COMPONENT(vyr::LobbyGameTournamentWin)
@@ -22,12 +24,10 @@ COMPONENT(vyr::LobbyGameTournamentWin)
 namespace vyr {
 
 void LobbyGameTournamentWin::Init(std::function<void()> closed) {
-    constexpr int32_t Glow = 90243, Twinkle = 90242, Confetti = 90119;
+    constexpr int32_t Twinkle = 90242, Confetti = 90119;
     constexpr float TurnSeconds = 60;
     _closed = std::move(closed);
     _timeline = UiTimelineDirector::MakeCustomDirector(UiTimelineInfo::CustomType::TournamentWin, GetObject());
-    _glow = CommonEffect::Make(trophySprite->GetObject(), Glow);
-    _glow->SetQueueBeside(*trophySprite, -1);
     _twinkle = CommonEffect::Make(trophySprite->GetObject(), Twinkle);
     _confetti = CommonEffect::Make(GetObject(), Confetti);
     TweenTurn(patternSprite->GetObject(), 360, TurnSeconds).Repeat(Tween::Forever);
@@ -56,6 +56,7 @@ void LobbyGameTournamentWin::ShowTeam(const DeckInstance& deck) {
         if (!unit) continue;
         figures[i].SetUnit(unit->ClassId(), deck.School, unit->ModelId);
         figures[i].Cheer(i);
+        if (i == 1 || i == 4) figures[i].UnitAnimator()->SetRim(UnitAnimator::Gold);
     }
 }
 
@@ -66,7 +67,6 @@ Routine LobbyGameTournamentWin::CoShow() {
         _timeline->SetTime(0);
         _timeline->Play();
     }
-    _glow->Play();
     _twinkle->Play();
     co_await Seconds(0.4f);
     _confetti->Play();

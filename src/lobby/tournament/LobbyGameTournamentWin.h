@@ -16,6 +16,7 @@ using namespace engine;
 
 class CommonEffect;
 class CommonUnitAnimator;
+class FallingPaper;
 
 class LobbyGameTournamentWin : public Component {
   public:
@@ -30,13 +31,14 @@ class LobbyGameTournamentWin : public Component {
     std::function<void()> _closed;
     bool _canQuit = false;
     Ref<Timeline> _timeline;
-    Ref<CommonEffect> _glow, _twinkle, _confetti;
+    Ref<CommonEffect> _twinkle, _confetti;
 
     Click NAMED(closeArea, &LobbyGameTournamentWin::Hide);
     Child<Sprite> NAMED(patternSprite);
     Child<Sprite> NAMED(trophySprite);
     Children<Sprite> NAMED(starSprites, 3);
     Children<CommonUnitAnimator> NAMED(figures, 6);
+    Child<FallingPaper> NAMED(paper);
     Child<Label> NAMED(tournamentNameLabel);
     Child<Object> NAMED(touchObj);
 };

@@ -61,7 +61,7 @@ void PopupTournamentReady::ShowDetail() {
 }
 
 void PopupTournamentReady::ShowOpponent(const TournamentInstance& tournament) {
-    teams->ShowSchool(tournament.GetTargetSchoolId());
+    teams->ShowSchool(tournament.GetTargetSchoolId(), DeckInstance::SlotCount);
     for (const TournamentRival& rival : GetTournamentRivals(tournament)) {
         UnitGrowth growth;
         growth.Rank = static_cast<uint8_t>(rival.Rank);

@@ -307,6 +307,7 @@ class BattleManager : public BattleBase, public BattlePort {
     bool IsAtStart() const;  // neither points nor sets have been played
     void ShowDeuceAlarm();
     void ShowLastPointAlarm();
+    float GetTalkTop() const;
     void ShowAlarm(UIEffect effect, bool isForA, bool isForB, bool isKeepPrevAlarm);
     void UseAssistSkill(BattleUnit& unit, int32_t skillClassId);  // it is no longer armed
     void RefreshFeverPercent();

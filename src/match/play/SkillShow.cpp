@@ -18,6 +18,7 @@
 #include "match/hud/BattleAssistSkillContainer.h"
 #include "match/hud/BattleAutoButton.h"
 #include "match/hud/BattleClearStarChecker.h"
+#include "match/hud/BattleDeuceAlarm.h"
 #include "match/hud/BattleFeverAlarm.h"
 #include "match/hud/BattleFocusUnitContainer.h"
 #include "match/hud/BattleHudManager.h"
@@ -35,6 +36,7 @@
 #include "match/play/BattleSkillTurns.h"
 #include "story/TutoBattleManager.h"
 #include "story/tutorial/TutoChat.h"
+#include "ui/InterfaceCamera.h"
 #include "ui/SoundManager.h"
 #include "ui/front/FrontUiManager.h"
 
@@ -258,8 +260,18 @@ void BattleManager::SetTutorialData(const TutorialInfo::TutoBattleDetail& data) 
     ShowUnitHuds();
 }
 
+// What the coach says leaves the score free, and the strip of a clash.
+float BattleManager::GetTalkTop() const {
+    constexpr float gap = 12;
+    const Component& lowest =
+        skillCardShow->IsActive() ? static_cast<Component&>(*skillCardShow) : *scoreBoard;
+    const Widget& widget = *lowest.GetComponent<Widget>();
+    return uiCamera->FromViewport({0, 1, 0}).y - widget.GetObject()->ToWorld({0, widget.Area().y, 0}).y + gap;
+}
+
 // The match stands still until what the step asks for has happened.
 Routine BattleManager::RefreshTutorial(const TutorialInfo::TutoBattleDetail* data) {
+    while (deuceAlarm->IsPlaying() && !IsPause) co_await NextFrame();
     SetPause(true);
     if (data->BattleVideo) {
         battleVideo->Show(data->BattleVideo->VideoId);
@@ -269,7 +281,7 @@ Routine BattleManager::RefreshTutorial(const TutorialInfo::TutoBattleDetail* dat
     for (const TutorialInfo::BattleAction& action : data->BattleActions) {
         bool isCard = action.ActionType == TutorialInfo::BattleActionType::ClickSkill;
         co_await chat->Play(action.ChatData.get(), isCard,
-                            isCard ? std::optional(skillContainer->CardsArea()) : std::nullopt);
+                            isCard ? std::optional(skillContainer->CardsArea()) : std::nullopt, GetTalkTop());
         if (!isCard) {
             chat->Hide();
             continue;

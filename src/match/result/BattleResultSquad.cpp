@@ -39,8 +39,14 @@ void BattleResultSquad::SetBeaten(ResultLineup lineup) {
     for (ResultMember& member : lineup.Members) member.Record = nullptr;
     Set(lineup);
     ShowExp(false);
+    MakeSad();
+}
+
+// Records hide whoever squats: there he does as another.
+void BattleResultSquad::MakeSad() {
+    constexpr int besideRecords[] = {0, 4, 2, 3, 0, 5};
     for (int i = 0; i < unitObjs.Count(); i++) {
-        if (unitObjs[i].Unit) unitObjs[i].MakeSad(i);
+        if (unitObjs[i].Unit) unitObjs[i].MakeSad(_lineup.Members[size_t(i)].Record ? besideRecords[i] : i);
     }
 }
 

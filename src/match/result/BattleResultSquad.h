@@ -1,6 +1,6 @@
 // The squad on a result: six players on large cards, the bench, and the coach.
 //
-//   squad->Set(ResultLineup::OfStage(outcome));
+//   squad->Set(ResultLineup::Of(outcome));
 //   co_await squad->CoEnter();
 //   co_await squad->CoCountExp();
 #pragma once
@@ -18,6 +18,7 @@ class BattleResultSquad : public Component {
   public:
     void Set(const ResultLineup& lineup);
     void ShowExp(bool isShown);
+    void MakeSad();                       // after a defeat
     void SetBeaten(ResultLineup lineup);  // sad, and without records: nobody wants to read them now
 
     Routine CoEnter();     // the six run in from both sides, the others slide up

@@ -3,6 +3,7 @@
 #include "client/scenes/SceneArgs.h"
 #include "engine/Bound.h"
 #include "engine/input/TouchBox.h"
+#include "engine/widgets/Sprite.h"
 #include "match/result/BattleResultFanCoins.h"
 #include "match/result/BattleResultSquad.h"
 #include "match/result/BattleResultTypeRecord.h"
@@ -23,8 +24,15 @@ void BattleResultTypePvP::ShowDetail() {
     _lineup = ResultLineup::Of(Outcome());
     squad->Set(_lineup);
     squad->ShowExp(false);
+    if (!Outcome().IsWin) ShowDefeat();
     fanCoins->Set(Outcome());
     StartRoutine(CoPlayShow());
+}
+
+void BattleResultTypePvP::ShowDefeat() {
+    _ground->SetName("main/defeat_hall");
+    paper->Off();
+    squad->MakeSad();
 }
 
 Routine BattleResultTypePvP::CoPlayShow() {

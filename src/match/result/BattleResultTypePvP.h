@@ -18,6 +18,7 @@ class BattleResultTypePvP : public BattleResultType {
     void ShowDetail() override;
 
   private:
+    void ShowDefeat();
     Routine CoPlayShow();
     void LockButtons(bool isLocked);
     void ClickRecordBtn();
@@ -26,6 +27,7 @@ class BattleResultTypePvP : public BattleResultType {
 
     ResultLineup _lineup;
 
+    Beside<Sprite> NAMED(_ground);
     Child<FallingPaper> NAMED(paper);
     Child<Object> NAMED(result);
     Child<BattleResultSquad> NAMED(squad, Inside(result));

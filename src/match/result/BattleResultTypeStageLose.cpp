@@ -38,14 +38,18 @@ void BattleResultTypeStageLose::ShowDetail() {
     StartRoutine(CoGoOnWithRun());
 }
 
-// One reaches the other a hand, and pulls him up; then they stand hand in hand.
+// Two of the bench, as the others grieve on their cards. One reaches the other a hand, and pulls him up; then
+// they stand hand in hand.
 void BattleResultTypeStageLose::ShowLamp(const ResultLineup& lineup) {
     constexpr const char *First[] = {"lose_Reach", "lose_Rise"}, *Then[] = {"lose_Friend_1", "lose_Friend_2"};
+    std::vector<const UnitInstance*> bench;
+    for (size_t place = 6; place < lineup.Members.size(); place++) {
+        if (const UnitInstance* unit = lineup.Members[place].Unit.get()) bench.push_back(unit);
+    }
     for (int i = 0; i < lampFigures.Count(); i++) {
-        const UnitInstance* unit =
-            size_t(i) < lineup.Members.size() ? lineup.Members[size_t(i)].Unit.get() : nullptr;
-        lampFigures[i].SetActive(unit && lampFigures[i].IsActive());
+        if (bench.size() < 2) lampFigures[i].Off();
         if (!lampFigures[i].IsActive()) continue;
+        const UnitInstance* unit = bench[size_t(i)];
         lampFigures[i].SetUnit(unit->ClassId(), lineup.SchoolId, unit->GetModelId());
         lampFigures[i].Act(Then[i], Mood::Glad);
         UnitAnimator& figure = *lampFigures[i].UnitAnimator();

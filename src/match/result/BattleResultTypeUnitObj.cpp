@@ -168,9 +168,24 @@ void BattleResultTypeUnitObj::ShowLevelUp(int32_t before, int32_t after) {
     // It is made for a figure that fills the screen.
     if (_levelUp->Effect()) _levelUp->Effect()->Stretch = glm::vec2(0.4f);
     if (!_hasStatUp) return;
-    CommonUnitStatUp* statUp = CommonUnitStatUp::Make(GetObject(), {0, 170, 0});
-    statUp->GetObject()->SetLocalScale({0.75f, 0.75f, 1});  // all stats at once end above the name
+    CommonUnitStatUp* statUp = CommonUnitStatUp::Make(GetObject(), {0, 142, 0});
+    statUp->GetObject()->SetLocalScale({0.75f, 0.75f, 1});
+    statUp->Room = 392;  // all stats at once end above the name
     statUp->Set(*Unit, before, after);
+    MakeWay();
+}
+
+// What has risen stands alone on the figure for a moment.
+void BattleResultTypeUnitObj::MakeWay() {
+    constexpr float Leave = 0.1f, Away = 2.2f, Return = 0.3f;
+    for (const Widget* part : std::initializer_list<const Widget*>{
+             recordObj, unitObj->typeSprite1, unitObj->typeSprite2, unitObj->conditionSprite}) {
+        TweenAlpha(part->GetObject(), 0, Leave);
+        TweenAlpha(part->GetObject(), 1, Return).Delay(Away);
+    }
+    Sprite& ground = *unitObj->infoBgSprite;
+    TweenSize(ground.GetObject(), ground.Size(), Return).Delay(Away);
+    ground.SetHeight(NameHeight);
 }
 
 void BattleResultTypeUnitObj::PlayBonusEffect() {

@@ -49,6 +49,7 @@ class BattleResultTypeUnitObj : public Component {
     void Turn(float degrees);
     void ShowSmoke();
     void ShowLevelUp(int32_t before, int32_t after);
+    void MakeWay();
     Routine CoCheer();
 
     bool _hasStatUp = Authored("statUp", true);  // a new level tells each stat that has risen

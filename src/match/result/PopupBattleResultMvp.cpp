@@ -41,6 +41,7 @@ void PopupBattleResultMvp::Show(const ResultLineup& lineup, bool hasBonus, std::
                                               .record = mvp->Record,
                                               .bestRecords = lineup.BestRecords(),
                                               .hasBonus = hasBonus,
+                                              .isWon = lineup.IsWon,
                                               .closed = std::move(closed)});
 }
 
@@ -60,6 +61,8 @@ void PopupBattleResultMvp::SetDetail(const Values& values) {
                                            LanguageManager::GetText(LanguageKey::UnitExp),
                                            InfoManager::BattleBalanceInfo().Mvp.BonusExpPercent));
     SetRecords();
+    paper->SetActive(values.isWon);
+    lines[lines.Count() - 1].SetName(values.isWon ? "main/best_pane" : "main/best_pane_quiet");
 }
 
 // In the costume that the player has chosen; a player that he does not own wears its first one.
@@ -67,7 +70,7 @@ void PopupBattleResultMvp::SetFigure(CommonUnitAnimator& figure) {
     auto owned = MyPlayer()->GetUnitByClassId(_values.unitClassId);
     figure.Init(nullptr);
     figure.SetUnit(_values.unitClassId, _values.schoolId, owned ? owned->GetModelId() : 0);
-    figure.Act("best_Pose", Mood::Shouting);
+    _values.isWon ? figure.Act("best_Pose", Mood::Shouting) : figure.Act("lose_5", Mood::Eager);
 }
 
 void PopupBattleResultMvp::SetRecords() {

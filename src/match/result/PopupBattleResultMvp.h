@@ -26,6 +26,7 @@ class PopupBattleResultMvp : public PopupBase {
         const VyrBattleUnitRecord* record = nullptr;  // none: nothing is told
         std::vector<uint16_t> bestRecords;            // of the squad
         bool hasBonus = false;
+        bool isWon = true;
         std::function<void()> closed;
     };
     // The one of the squad; `closed` comes at once when the others have him.

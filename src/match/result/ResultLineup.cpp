@@ -59,7 +59,7 @@ bool HasGroup(const Team* team, const UnitInstance& unit) {
 
 // Places that the player has not filled himself are filled by the stage.
 ResultLineup Make(const BattleOutcome& outcome, const DeckInstance& deck, const Team* team) {
-    ResultLineup lineup{.SchoolId = deck.School};
+    ResultLineup lineup{.SchoolId = deck.School, .IsWon = outcome.IsWin};
     for (size_t place = 0; place < deck.UnitIds.size(); place++) {
         std::shared_ptr<const UnitInstance> unit = MyPlayer()->GetUnit(deck.UnitIds[int32_t(place)]);
         if (!unit) unit = GivenUnit(team, place);
@@ -76,7 +76,7 @@ ResultLineup Make(const BattleOutcome& outcome, const DeckInstance& deck, const 
 // The strongest that the player has for each place of the school; where he has nobody, the usual player.
 ResultLineup OfDailySchool(const BattleOutcome& outcome) {
     int32_t schoolId = ClientDailyStageInstance::BattleSchoolId;
-    ResultLineup lineup{.Type = BattleType::DailyStage, .SchoolId = schoolId};
+    ResultLineup lineup{.Type = BattleType::DailyStage, .SchoolId = schoolId, .IsWon = outcome.IsWin};
     const DailyStageInfo::SchoolData* school = InfoManager::DailyStageInfo().Schools.Find(schoolId);
     if (!school) return lineup;
 

@@ -24,6 +24,7 @@ struct ResultMember {
 struct ResultLineup {
     BattleType Type{};  // by which condition and health count
     int32_t SchoolId = 0;
+    bool IsWon = false;
     std::vector<ResultMember> Members;  // by place: from the seventh on the bench
     std::shared_ptr<const CoachInstance> Coach;
     int32_t CoachGainedExp = 0;

@@ -9,7 +9,8 @@ namespace vyr {
 struct EventLife : SerializeData {
     StageClearInstance::StageClears Clears{Present};
     std::shared_ptr<ActEventInstance> Purse = std::make_shared<ActEventInstance>();  // of act events
-    KEPT_FIELDS(2, Clears, Purse)
+    As<uint8_t, DeckType> Squad = DeckType::Normal_1;  // that last won there, and plays for tickets
+    KEPT_FIELDS(2, Clears, Purse, Squad)
 };
 
 }  // namespace vyr

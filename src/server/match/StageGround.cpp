@@ -65,20 +65,19 @@ QuestInfo::QuestType StageGround::DeedOfClear() const {
     return _mode == Mode::ActEvent ? QuestInfo::QuestType::ActEventClear : QuestInfo::QuestType::StageClear;
 }
 
-void StageGround::PlayWith(const DeckInstance& squad) {
+void StageGround::PlayWith(DeckType type) {
     if (!_category) return;
-    for (uint64_t unitId : squad.UnitIds) {
+    _account.ActEventOf(_actEvent).Squad = type;
+    const DeckInstance* squad = _account.FindDeck(type);
+    if (!squad) return;
+    for (uint64_t unitId : squad->UnitIds) {
         const auto* unit = _account.Units.Find(unitId);
         if (unit) _goldPercent += _category->GetActEventGoldBonusByUnit((*unit)->ClassId(), (*unit)->Rank());
     }
 }
 
-void StageGround::PlayWithAll() {
-    if (!_category) return;
-    for (const auto& [id, unit] : _account.Units) {
-        if (unit->IsBorned())
-            _goldPercent += _category->GetActEventGoldBonusByUnit(unit->ClassId(), unit->Rank());
-    }
+void StageGround::PlayWithLast() {
+    if (_category) PlayWith(_account.ActEventOf(_actEvent).Squad);
 }
 
 int32_t StageGround::BonusPercentOf(const RewardGoodFixed& good) const {

@@ -24,8 +24,8 @@ class StageGround {
     StageClearInstance::StageClears& Clears() const { return *_clears; }
     bool IsOpen(const StageInfo& stage) const;
     QuestInfo::QuestType DeedOfClear() const;  // for missions
-    void PlayWith(const DeckInstance& squad);  // some units earn more in an event
-    void PlayWithAll();                        // where a ticket plays, whom the player has counts
+    void PlayWith(DeckType squad);             // some units earn more in an event
+    void PlayWithLast();                       // squad, where a ticket plays
     void Give(Grant& grant, RewardGoodFixed good) const;
     void Draw(Grant& grant, int32_t rewardGroupClassId) const;
     void GiveDrops(Grant& grant, const StageInfo& stage) const;

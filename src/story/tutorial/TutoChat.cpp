@@ -100,8 +100,8 @@ static std::optional<Rect> ClearRectOf(const TutorialInfo::TutoChatNormal* talk)
     return Rect{place.x - size.x / 2, place.y - size.y / 2, size.x, size.y};
 }
 
-Routine TutoChat::Play(const TutorialInfo::TutoChatData* data, bool isBeforeButton,
-                       std::optional<Rect> clear) {
+Routine TutoChat::Play(const TutorialInfo::TutoChatData* data, bool isBeforeButton, std::optional<Rect> clear,
+                       float freeTop) {
     Hide();
     const auto* normal = data->To<TutorialInfo::TutoChatNormal>();
     if (data->ChatIds.empty() || (normal && !chatNormal->IsDue(*normal))) co_return;
@@ -109,7 +109,7 @@ Routine TutoChat::Play(const TutorialInfo::TutoChatData* data, bool isBeforeButt
     SetClearRect(clear ? clear : ClearRectOf(normal));
     SetBlindAlpha(normal && !normal->IsHideBlind ? UsualBlind : 0);
     if (normal)
-        co_await chatNormal->Play(normal, isBeforeButton);
+        co_await chatNormal->Play(normal, isBeforeButton, freeTop);
     else
         co_await chatDialogue->Play(data->To<TutorialInfo::TutoChatDialogue>(), isBeforeButton);
 }

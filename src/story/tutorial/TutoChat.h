@@ -35,9 +35,10 @@ class TutoChat : public Component {
     static TutoChat* Find() { return _instance; }  // none before
 
     // One talk; what it shows stays. The last text is not waited for when something is to be pressed after
-    // it. A clear rectangle of the caller comes before the talk's own.
+    // it. A clear rectangle of the caller comes before the talk's own. The balloon leaves that much free at
+    // the top.
     Routine Play(const TutorialInfo::TutoChatData* data, bool isBeforeButton = false,
-                 std::optional<Rect> clear = {});
+                 std::optional<Rect> clear = {}, float freeTop = 0);
     void Hide();
     void SetBlindAlpha(float alpha);
     void SetBlindEndAble(bool isEnabled);

@@ -28,9 +28,10 @@ bool TutoChatNormal::IsDue(const TutorialInfo::TutoChatNormal& data) const {
 
 // ---- What he says ----
 
-Routine TutoChatNormal::Play(const TutorialInfo::TutoChatNormal* data, bool isBeforeButton) {
+Routine TutoChatNormal::Play(const TutorialInfo::TutoChatNormal* data, bool isBeforeButton, float freeTop) {
     constexpr const char* coach = "coach_11";
     TutoChat* chat = TutoChat::GetInstance();
+    _freeTop = freeTop;
     On();
     TutoChat::ShowPerson(*coachTexture, coach);
     for (size_t i = 0; i < data->ChatIds.size(); i++) {
@@ -64,7 +65,7 @@ void TutoChatNormal::Place(std::string text, TutorialInfo::ChatPositionType posi
     float width = std::max(chatLabel->PrintedSize().x + edge, leastWidth);
     float height = lines < 4 ? 250 : 50 * static_cast<float>(lines) + 100;
     float x = isLeft ? screen.x + coachRoom : screen.Right() - coachRoom - width;
-    float y = isTop ? screen.Top() - margin - nameRoom - height
+    float y = isTop ? screen.Top() - std::max(margin, _freeTop) - nameRoom - height
                     : screen.y + margin + (hasQuestion ? questionRoom : 0);
     textSprite->SetSize(width, height);
     textSprite->GetObject()->SetLocalPosition({x + width / 2, y + height / 2, 0});

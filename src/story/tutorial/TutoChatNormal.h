@@ -22,7 +22,7 @@ class TutoChatNormal : public Component {
     using Action = std::function<void()>;
     void SetSkipAction(Action action) { _skipAction = std::move(action); }
     bool IsDue(const TutorialInfo::TutoChatNormal& data) const;  // not everybody is asked
-    Routine Play(const TutorialInfo::TutoChatNormal* data, bool isBeforeButton);
+    Routine Play(const TutorialInfo::TutoChatNormal* data, bool isBeforeButton, float freeTop);
     bool IsAsking() const { return _isSkipCheck; }
     void MakeRoomFor(Rect button);  // he goes to the other edge of the screen when he stands over it
 
@@ -40,6 +40,7 @@ class TutoChatNormal : public Component {
     Action _skipAction;
     std::string _text;
     TutorialInfo::ChatPositionType _position{};
+    float _freeTop = 0;
     bool _isSkipCheck = false;  // the question waits for its answer
 
     Beside<Panel> NAMED(_panel);

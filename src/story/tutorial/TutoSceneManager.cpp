@@ -23,6 +23,7 @@
 #include "story/tutorial/TutoSkip.h"
 #include "story/tutorial/TutoTouch.h"
 #include "ui/front/FrontUiManager.h"
+#include "ui/front/FrontUiToast.h"
 #include "ui/popup/PopupManager.h"
 #include "ui/ports/BattlePort.h"
 #include "ui/ports/ShowPorts.h"
@@ -92,14 +93,16 @@ void TutoSceneManager::TutoLockRelease(TutoSceneType sceneType) {
     _instance->RefreshBlock();
 }
 
-// Messages over everything, and the question whether to skip it all, are answered as ever.
+// Messages over everything, and the question whether to skip it all, are answered as ever. Refusals can be
+// read.
 void TutoSceneManager::RefreshBlock() {
     const Object* target = _player->Target();
     TutoChat* chat = TutoChat::Find();
     bool isMessage = TutoTouch::IsMessageOpen(target);
     bool isAsking = chat && chat->chatNormal->IsAsking();
     Input::BlockWidgets((_tutoLock != TutoSceneType::None || _skip->IsAsking()) && !isMessage && !isAsking);
-    FrontUiManager::RaiseOverTutorial(isMessage || !SignManager::IsLoginComplete());
+    bool isToast = FrontUiManager::GetInstance()->toast->IsShown();
+    FrontUiManager::RaiseOverTutorial(isMessage || isToast || !SignManager::IsLoginComplete());
 }
 
 // ---- A step ----

@@ -29,4 +29,9 @@ void RewardBtnGlow::HideGlowEffect(Sprite& sprite) {
     if (CommonEffect* glow = FindGlow(sprite)) glow->GetObject()->Destroy();
 }
 
+void RewardBtnGlow::Show(const Component& button, bool isReady) {
+    Sprite& sprite = *button.GetComponent<Sprite>();
+    isReady ? PlayGlowEffect(sprite) : HideGlowEffect(sprite);
+}
+
 }  // namespace vyr

@@ -3,8 +3,9 @@
 #include <cstdint>
 
 namespace engine {
+class Component;
 class Sprite;
-}
+}  // namespace engine
 
 namespace vyr {
 using namespace engine;
@@ -14,6 +15,7 @@ class RewardBtnGlow {
     // There is one kind, 1. One that plays already goes on.
     static void PlayGlowEffect(Sprite& sprite, int32_t kind = 1);
     static void HideGlowEffect(Sprite& sprite);
+    static void Show(const Component& button, bool isReady);
 };
 
 }  // namespace vyr

@@ -53,8 +53,8 @@ struct Grounds : Service {
 const Texture& GroundOf(UnitType grade, int width, int height) {
     std::shared_ptr<const Texture>& ground = Engine::Get<Grounds>().ByGrade[grade];
     if (!ground || ground->Width() != width || ground->Height() != height)
-        ground = std::make_shared<Texture>(
-            Engine::Get<Drawings>().Find("cha_base_type_" + EnumName(grade)), width, height);
+        ground = std::make_shared<Texture>(Engine::Get<Drawings>().Find("cha_base_type_" + EnumName(grade)),
+                                           width, height);
     return *ground;
 }
 

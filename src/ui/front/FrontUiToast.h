@@ -17,6 +17,7 @@ using namespace engine;
 class FrontUiToast : public Component {
   public:
     void Show(std::string_view text);
+    bool IsShown() const { return _show.IsRunning(); }
     void LeaveScreen();  // another one comes: only what has just been said is still to be read there
     void OnWake() override;
 

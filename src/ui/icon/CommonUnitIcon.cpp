@@ -109,9 +109,8 @@ void CommonUnitIcon::ShowInfo(int32_t totalExp, int32_t level, int32_t rank, int
 }
 
 void CommonUnitIcon::ShowEmpty(bool isEmpty) {
-    CharacterCard::ShowEmpty(
-        isEmpty, {unitTexture->GetObject(), leftTopObj.Get(), schoolTexture->GetObject(), rightTopObj.Get(),
-                  leftBottomObj.Get()});
+    CharacterCard::ShowEmpty(isEmpty, {unitTexture->GetObject(), leftTopObj.Get(), schoolTexture->GetObject(),
+                                       rightTopObj.Get(), leftBottomObj.Get()});
     if (!isEmpty) return;
     overallLabel->SetText("");
     rightBottomObj->Off();

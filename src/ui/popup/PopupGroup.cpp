@@ -1,5 +1,7 @@
 #include "ui/popup/PopupGroup.h"
 
+#include <algorithm>
+
 #include "data/enums/CameraLayer.h"
 #include "data/enums/LanguageKey.h"
 #include "engine/Engine.h"
@@ -92,6 +94,8 @@ bool PopupGroup::IsShow(PopupType type) const {
     });
 }
 
+bool PopupGroup::IsBusy() { return Top() || std::ranges::any_of(_openings, &RoutineHandle::IsRunning); }
+
 void PopupGroup::Remove(PopupBase& popup) {
     std::erase_if(_shown, [&](const Ref<PopupBase>& shown) { return shown.Get() == &popup; });
 }
@@ -108,7 +112,8 @@ void PopupGroup::DestroyAll() {
 }
 
 void PopupGroup::Open(PopupBase& popup, Setter set, Object* parent, bool isAdded) {
-    StartRoutine(CoOpen(&popup, std::move(set), parent ? parent : GetObject(), isAdded));
+    std::erase_if(_openings, [](RoutineHandle opening) { return !opening.IsRunning(); });
+    _openings.push_back(StartRoutine(CoOpen(&popup, std::move(set), parent ? parent : GetObject(), isAdded)));
 }
 
 Routine PopupGroup::CoOpen(Ref<PopupBase> popup, Setter set, Ref<Object> parent, bool isAdded) {

@@ -28,6 +28,7 @@ class PopupGroup : public Component {
     PopupBase* FindMade(const ComponentType& type) const;
     PopupBase* Top();  // of those that show, or none
     bool IsShow(PopupType type) const;
+    bool IsBusy();  // one shows, or is on its way: those before it close first
     void Open(PopupBase& popup, Setter set, Object* parent, bool isAdded);
     void Remove(PopupBase& popup);  // it has closed
     void CloseAll();
@@ -39,6 +40,7 @@ class PopupGroup : public Component {
     Beside<Panel> NAMED(_panel);
     Dict<const ComponentType*, Ref<PopupBase>> _made{Present};
     std::vector<Ref<PopupBase>> _shown;  // the last one lies on top
+    std::vector<RoutineHandle> _openings;
 };
 
 // A popup's class is named after its type. Those of the overlay have none.

@@ -1,5 +1,7 @@
 #include "ui/stat/CommonUnitStatUp.h"
 
+#include <algorithm>
+
 #include "client/rules/UnitStats.h"
 #include "core/common/FormatText.h"
 #include "data/load/InfoManager.h"
@@ -48,7 +50,8 @@ void CommonUnitStatUp::HideAllObj() {
 
 // One after the other, each rising out of the one below it.
 Routine CommonUnitStatUp::CoShow(Gains gains) {
-    constexpr float Step = 56, Between = 0.12f, Rising = 0.3f, Rest = 1.2f;
+    constexpr float Between = 0.12f, Rising = 0.3f, Rest = 1.2f;
+    const float step = std::min(56.0f, Room / float(std::max<size_t>(gains.size(), 2) - 1));
     for (size_t i = 0; i < gains.size(); ++i) {
         if (i == _objs.size()) _objs.push_back(MakeInstance(pattern.Get(), GetObject()));
         CommonUnitStatUpObj& obj = *_objs[i];
@@ -56,8 +59,8 @@ Routine CommonUnitStatUp::CoShow(Gains gains) {
         obj.iconSprite->SetName("stat_icon_" + EnumName(gains[i].first));
         obj.textLabel->SetText(
             FormatText("{0} +{1:n0}", GameTexts::GetStatName(gains[i].first), gains[i].second));
-        float place = -Step * float(i);
-        obj.GetObject()->SetLocalPosition({0, place - Step, 0});
+        float place = -step * float(i);
+        obj.GetObject()->SetLocalPosition({0, place - step, 0});
         obj.widget->SetAlpha(0);
         TweenY(obj.GetObject(), place, Rising).Ease(EaseType::easeOutBack);
         TweenAlpha(obj.GetObject(), 1, Rising);

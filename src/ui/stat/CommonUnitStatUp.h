@@ -3,6 +3,7 @@
 //   CommonUnitStatUp* statUp = CommonUnitStatUp::Make(panel, {0, 170, 0});
 //   statUp->Set(*before, *unit);
 #pragma once
+#include <limits>
 #include <vector>
 
 #include "data/enums/GameEnums.h"
@@ -35,6 +36,9 @@ class CommonUnitStatUp : public Component {
     void Set(const UnitInstance& unit, int32_t prevLevel, int32_t currLevel);
     void HideAllObj();
     bool IsPlaying() const { return _coShow.IsRunning(); }
+
+    // From the first to the last; without so much room many lie closer together.
+    float Room = std::numeric_limits<float>::max();
 
     Template<CommonUnitStatUpObj> NAMED(pattern);
 

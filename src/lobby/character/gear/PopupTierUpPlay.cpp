@@ -4,10 +4,8 @@
 
 #include "client/rules/UnitStats.h"
 #include "core/common/FormatText.h"
-#include "data/enums/LanguageKey.h"
 #include "data/records/GameTexts.h"
 #include "data/records/UnitInstance.h"
-#include "data/tables/LanguageManager.h"
 #include "data/tables/UnitInfo.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
@@ -35,29 +33,27 @@ void PopupTierUpPlay::InitDetail() {
     for (int32_t effectId : TierUpEffects) _effects.push_back(CommonEffect::Make(tierUpEffectObj, effectId));
     unitAnimator->Init(nullptr);
     _unitPlace = unitAnimator->GetObject()->LocalPosition();
+    _overallPlace = overallObj->LocalPosition();
 }
 
-// Overall strength, and each stat that has risen.
 void PopupTierUpPlay::SetDetail(const Values& values) {
     _values = values;
-    struct Gain {
-        std::string Icon, Name;
-        int32_t Count = 0;
-    };
-    std::vector<Gain> gains = {{"stat_icon_overall", LanguageManager::GetText(LanguageKey::Overall),
-                                values.after->GetOverall() - values.before->GetOverall()}};
+    std::vector<std::pair<StatType, int32_t>> gains;
     for (StatType type : UnitInfo::StatTypes) {
         int32_t gain =
             UnitStats::GetUnitStat(*values.after, type) - UnitStats::GetUnitStat(*values.before, type);
-        if (gain > 0) gains.push_back({"stat_icon_" + EnumName(type), GameTexts::GetStatName(type), gain});
+        if (gain > 0) gains.emplace_back(type, gain);
     }
     _rows.Show(*statPattern, static_cast<int>(gains.size()), [&](int i, PopupTierUpPlayStatObj& row) {
-        const Gain& gain = gains[static_cast<size_t>(i)];
-        row.Set(gain.Icon, gain.Name, gain.Count);
+        auto [type, gain] = gains[static_cast<size_t>(i)];
+        row.Set("stat_icon_" + EnumName(type), GameTexts::GetStatName(type), gain);
     });
+    constexpr float Lower = 96;  // nothing stands below it then
+    overallObj->SetLocalPosition(_overallPlace - glm::vec3(0, gains.empty() ? Lower : 0, 0));
+    overallObj->Off();
     for (const Ref<CommonEffect>& effect : _effects) effect->Hide();
     unitAnimator->Clear();
-    tierStars->Show(values.after->Tier(), 1.5f);
+    tierStars->Show(values.after->Tier(), 2);
     backdrop->Set(FilmGrade::OfTier(values.after->Tier()), _unitPlace, 1);
     Tween::CancelAll(okButton->GetObject());
     okButton->GetComponent<Widget>()->SetAlpha(0);
@@ -79,20 +75,46 @@ Routine PopupTierUpPlay::CoPlay() {
     Object* figure = unitAnimator->GetObject();
     unitAnimator->SetUnit(unit.ClassId(), TeamColors::MySchool(), unit.GetModelId());
     unitAnimator->isRandomAni = false;
+    unitAnimator->UnitAnimator()->SetRim(UnitAnimator::Gold);
     unitAnimator->UnitAnimator()->PlayAni(UnitAniType::Run);
     figure->SetLocalPosition(_unitPlace + glm::vec3(700, 0, 0));
     figure->SetLocalScale({0.5f, 0.5f, 1});
     TweenPosition(figure, _unitPlace, Run).RealTime();
     TweenScale(figure, {1, 1, 1}, Run).RealTime();
     co_await RealSeconds(Run);
-    unitAnimator->UnitAnimator()->PlayAni(UnitAniType::EmoteFighting);
+    unitAnimator->Cheer(0);
 
+    co_await CoShowOverall();
     for (int i = 0; i < _rows.Count(); i++) {
         _rows[i].PlayShow();
         co_await Seconds(RowTime);
     }
     TweenAlpha(okButton->GetObject(), 1, Fade);
     co_await Seconds(Fade);
+}
+
+static void PopUp(Object* object, float seconds) {
+    object->On();
+    object->SetLocalScale({0.7f, 0.7f, 1});
+    TweenScale(object, {1, 1, 1}, seconds).Ease(EaseType::easeOutBack);
+}
+
+// The panel, the number that counts up to the new strength, then by how much it has risen.
+Routine PopupTierUpPlay::CoShowOverall() {
+    constexpr float Pop = 0.25f, Count = 0.6f;
+    int32_t before = _values.before->GetOverall(), after = _values.after->GetOverall();
+    auto show = [this](float strength) {
+        overallLabel->SetText(FormatText("{0:n0}", static_cast<int32_t>(strength)));
+    };
+    show(float(before));
+    gainLabel->Off();
+    gainLabel->SetText(FormatText("+{0:n0}", after - before));
+    PopUp(overallObj, Pop);
+    co_await Seconds(Pop);
+    TweenValue(overallLabel->GetObject(), float(before), float(after), Count, show);
+    co_await Seconds(Count);
+    PopUp(gainLabel->GetObject(), Pop);
+    co_await Seconds(Pop);
 }
 
 void PopupTierUpPlay::AfterCloseDetail() {

@@ -1,4 +1,5 @@
-// Celebrates a player's new tier: he runs in and cheers, and each stat that has risen is told.
+// Celebrates a player's new tier: he runs in and cheers, his strength counts up, and each stat that has risen
+// is told.
 #pragma once
 #include <functional>
 #include <memory>
@@ -48,16 +49,20 @@ class PopupTierUpPlay : public PopupBase {
 
   private:
     Routine CoPlay();
+    Routine CoShowOverall();
 
     Values _values;
     Rows<PopupTierUpPlayStatObj> _rows;
     std::vector<Ref<CommonEffect>> _effects;
-    glm::vec3 _unitPlace{0.0f};
+    glm::vec3 _unitPlace{0.0f}, _overallPlace{0.0f};
 
     Child<GachaBackdrop> NAMED(backdrop);
     Child<Object> NAMED(tierUpEffectObj);
     Child<CommonUnitAnimator> NAMED(unitAnimator);
     Child<TierStars> NAMED(tierStars);
+    Child<Object> NAMED(overallObj, StartsOff);
+    Child<Label> NAMED(overallLabel, Inside(overallObj));
+    Child<Label> NAMED(gainLabel, Inside(overallObj));
     Child<Grid> NAMED(statGrid);
     Template<PopupTierUpPlayStatObj> NAMED(statPattern, Inside(statGrid));
     Click NAMED(okButton, &PopupTierUpPlay::Close);

@@ -4,6 +4,7 @@
 #include "data/records/CoachInstance.h"
 #include "data/tables/CoachInfo.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Placement.h"
 #include "lobby/squad/CoachBuffText.h"
 #include "ui/icon/CommonCoachIcon.h"
 #include "ui/stat/CommonStatObj3.h"
@@ -24,8 +25,12 @@ void PopupAutoLevelUpConfirmCoach::Show(const std::shared_ptr<const CoachInstanc
     levelObj->Init(0, Width, false);
     levelObj->Set(CommonStatObj3::ShowStat::Level, coach->Level(), finalLevel);
     const CoachInfo& info = *InfoManager::CoachInfos().At(coach->ClassId());
-    beforeBuffLabel->SetText(CoachBuffLines(info, coach->Level(), coach->Rank()));
-    afterBuffLabel->SetText(CoachBuffLines(info, finalLevel, coach->Rank()));
+    std::string before = CoachBuffLines(info, coach->Level(), coach->Rank()),
+                after = CoachBuffLines(info, finalLevel, coach->Rank());
+    beforeBuffLabel->SetText(before);
+    afterBuffLabel->SetText(after);
+    gainObj->SetActive(after != before);  // it rises only now and then
+    LayOutAgain(*buffRow);
 }
 
 }  // namespace vyr

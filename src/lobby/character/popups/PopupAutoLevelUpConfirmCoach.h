@@ -24,8 +24,10 @@ class PopupAutoLevelUpConfirmCoach : public Component {
 
     Child<Object> NAMED(iconObj);
     Child<CommonStatObj3> NAMED(levelObj);
-    Child<Label> NAMED(beforeBuffLabel);
-    Child<Label> NAMED(afterBuffLabel);
+    Child<Object> NAMED(buffRow);
+    Child<Label> NAMED(beforeBuffLabel, Inside(buffRow));
+    Child<Object> NAMED(gainObj, Inside(buffRow));
+    Child<Label> NAMED(afterBuffLabel, Inside(gainObj));
 };
 
 }  // namespace vyr

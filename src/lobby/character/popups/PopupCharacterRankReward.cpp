@@ -63,9 +63,8 @@ void PopupCharacterRankReward::RefreshRewardObj() {
         if (_objList[i].IsGetAble()) _lastGetAbleIndex = i;
     }
     bool isReady = _lastGetAbleIndex >= 0;
-    Sprite& button = *getAllRewardButton->GetComponent<Sprite>();
-    button.SetGrey(!isReady);
-    isReady ? RewardBtnGlow::PlayGlowEffect(button) : RewardBtnGlow::HideGlowEffect(button);
+    getAllRewardButton->GetComponent<Sprite>()->SetGrey(!isReady);
+    RewardBtnGlow::Show(*getAllRewardButton, isReady);
     MoveToNext(next);
     if (_selectAbleEffect) _selectAbleEffect->Hide();
     if (isReady) ShowFinger(next);

@@ -15,6 +15,7 @@
 #include "engine/widgets/Sprite.h"
 #include "lobby/gacha/chances/GachaGradeHead.h"
 #include "lobby/gacha/screen/GachaDraw.h"
+#include "ui/front/FrontUiManager.h"
 #include "ui/icon/CommonItemIcon.h"
 #include "ui/pieces/ListScrollBar.h"
 #include "ui/pieces/RowList.h"
@@ -113,8 +114,10 @@ void PopupGachaProbabilityObj::SetObject(const GachaChances::Line& line) {
     nameLabel->SetText(NameOf(line));
     pickUpObj->SetActive(line.IsPickUp);
     percentageLabel->SetText(FormattedPercentage(line.Percent));
-    LayOutAgain(*entityObj);
+    LayOutAgain(*entityObj->GetObject());
 }
+
+void PopupGachaProbabilityObj::ClickGood() { FrontUiManager::ShowItemDetailPopup(*_icon); }
 
 // The smaller, the more digits, so that none looks impossible.
 std::string PopupGachaProbabilityObj::FormattedPercentage(double percentage) {

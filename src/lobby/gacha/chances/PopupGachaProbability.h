@@ -31,9 +31,10 @@ class PopupGachaProbabilityObj : public Component {
 
   private:
     static std::string NameOf(const GachaChances::Line& line);
+    void ClickGood();
 
     Child<GachaGradeHead> NAMED(gradeHead);
-    Child<Object> NAMED(entityObj);
+    Click NAMED(entityObj, &PopupGachaProbabilityObj::ClickGood);
     Child<Object> NAMED(iconObj, Inside(entityObj));
     Child<Sprite> NAMED(tierSprite, Inside(entityObj));
     Child<Label> NAMED(tierLabel, Inside(tierSprite));

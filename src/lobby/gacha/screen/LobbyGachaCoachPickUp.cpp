@@ -41,6 +41,7 @@ bool LobbyGachaCoachPickUp::RefreshDetail() {
     auto coach = std::make_shared<CoachInstance>();
     coach->SetNewCoach(_focusCoach->ClassId, false);
     coachAnimator->Set(_focusCoach);
+    Pose(*coachAnimator);
     _coachIcon->Set(coach, false);
     ShowSchool(_focusCoach->School);
     nameLabel->SetText(LanguageManager::GetTypeText(LanguageType::CoachName, _focusCoach->ClassId));

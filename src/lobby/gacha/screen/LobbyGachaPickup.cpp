@@ -10,8 +10,12 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Picture.h"
 #include "engine/widgets/Sprite.h"
+#include "engine/world/FigureShape.h"
 #include "lobby/gacha/screen/LobbyGachaManager.h"
 #include "ui/ResourceManager.h"
+#include "ui/figure/CommonUnitAnimator.h"
+#include "ui/figure/CommonUnitAnimatorIcon.h"
+#include "ui/figure/UnitAnimator.h"
 
 namespace vyr {
 
@@ -47,6 +51,11 @@ void LobbyGachaPickup::ShowSchool(int32_t school) {
     schoolTexture->SetActive(info != nullptr);
     if (info) ResourceManager::SetSchoolIconTexture(*schoolTexture, info->ImgId);
     schoolLabel->SetText(info ? LanguageManager::GetTypeText(LanguageType::SchoolBattleName, school) : "");
+}
+
+void LobbyGachaPickup::Pose(CommonUnitAnimatorIcon& figure) {
+    figure.CommonUnitAnim->Act("draw_Pose", Mood::Glad);
+    figure.CommonUnitAnim->UnitAnimator()->SetRim(UnitAnimator::Gold);
 }
 
 static Color InkOf(BattleAttribute attribute) {

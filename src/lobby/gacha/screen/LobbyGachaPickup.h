@@ -14,6 +14,7 @@ class Sprite;
 namespace vyr {
 using namespace engine;
 
+class CommonUnitAnimatorIcon;
 class LobbyGachaManager;
 class UnitInfo;
 
@@ -41,6 +42,7 @@ class LobbyGachaPickup : public Component {
     // An index below `count`, another one than the last, if there are several.
     int ChooseNext(int count);
     void ShowSchool(int32_t school);
+    static void Pose(CommonUnitAnimatorIcon& figure);  // glad, and with a golden rim
 
     LobbyGachaManager* _manager = nullptr;
 

@@ -65,6 +65,7 @@ bool LobbyGachaSkill::RefreshDetail() {
     if (skills.empty()) return false;
     const Candidate& chosen = skills[size_t(ChooseNext(int(skills.size())))];
     unitAnimator->Set(chosen.Unit, false);
+    Pose(*unitAnimator);
     ShowSchool(chosen.Unit->School);
     _icon->Set(chosen.Unit, chosen.Skill, 1);
     _icon->powerLabel->Off();

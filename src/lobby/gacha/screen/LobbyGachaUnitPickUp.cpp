@@ -13,12 +13,9 @@
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
-#include "engine/world/FigureShape.h"
 #include "lobby/gacha/screen/LobbyGachaManager.h"
 #include "lobby/shell/LobbyManager.h"
-#include "ui/figure/CommonUnitAnimator.h"
 #include "ui/figure/CommonUnitAnimatorIcon.h"
-#include "ui/figure/UnitAnimator.h"
 #include "ui/icon/CommonUnitIcon.h"
 
 COMPONENT(vyr::LobbyGachaUnitPickUp)
@@ -62,8 +59,7 @@ bool LobbyGachaUnitPickUp::RefreshDetail() {
     UnitStats::SetMaxUnit(*unit);
 
     unitAnimator->Set(FocusUnit, false);
-    unitAnimator->CommonUnitAnim->Act("draw_Pose", Mood::Glad);
-    unitAnimator->CommonUnitAnim->UnitAnimator()->SetRim(UnitAnimator::Gold);
+    Pose(*unitAnimator);
     _unitIcon->Set(unit);
     ShowSchool(FocusUnit->School);
     nameLabel->SetText(LanguageManager::GetTypeText(LanguageType::UnitName, classId));

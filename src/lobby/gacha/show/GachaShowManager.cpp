@@ -143,7 +143,7 @@ void GachaShowManager::SetGachaVideo(GachaType gachaType) {
     _currentGachaIndex = -1;
     _iconicIndexList.clear();
     _greetedLevel = 0;
-    SoundManager::PlayBgm(BgmType::Gacha_1);
+    SoundManager::ChangeBgm(BgmType::Gacha_1);
     _isTimeLineShow = false;
     HideAllObj();
     Enter();
@@ -270,7 +270,7 @@ Routine GachaShowManager::CoPlayCharacter(int index) {
     RewardGoodFixed good = _gachaList[size_t(index)];
     auto character = GachaCharacter::Of(good);
     if (!character) co_return;  // the list of all tells it
-    SoundManager::PlayBgm(BgmType::None);
+    SoundManager::StopBgm();
     StopSfxSound();
     ShowIndex(index);
     _currentGachaIndex = index;

@@ -54,11 +54,13 @@ CharacterCard& GachaShowUnitResult::ShowCard(const GachaCharacter& who) {
 
 std::vector<GachaShowCharacterResult::CardPart> GachaShowUnitResult::CardParts() {
     CommonUnitIcon& card = *_changeUnitIcon;
-    return {
-        {card.bgSprite->GetObject(), 0.25f, 0.25f, {}, 0}, {card.unitTexture->GetObject(), 0.1f, 0, {}, 0},
-        {card.leftTopObj, 0.12f, 0, {-64, 96}, 1},         {card.rightTopObj, 0.12f, 0, {84, 120}, 0.6f},
-        {card.schoolTexture->GetObject(), 0.12f, 0, {-97, 31}, 0.6f},
-        {card.leftBottomObj, 0.12f, 0, {-77, -94}, 1},     {card.rankGridObj, 0.12f, 0, {46, -94}, 1.25f}};
+    return {{card.bgSprite->GetObject(), 0.25f, 0.25f, {}, 0},
+            {card.unitTexture->GetObject(), 0.1f, 0, {}, 0},
+            {card.leftTopObj, 0.12f, 0, {-64, 96}, 1},
+            {card.rightTopObj, 0.12f, 0, {84, 120}, 0.6f},
+            {card.schoolTexture->GetObject(), 0.12f, 0, {-97, 31}, 0.6f},
+            {card.leftBottomObj, 0.12f, 0, {-77, -94}, 1},
+            {card.rankGridObj, 0.12f, 0, {46, -94}, 1.25f}};
 }
 
 void GachaShowUnitResult::ShowInfo(const GachaCharacter& who) {

@@ -36,6 +36,11 @@ DeployRules::Places DeployRules::Exchange(const DeployPlace& first, const Deploy
 
 // ---- by itself ----
 
+// What somebody earns until he is tired counts; where nobody has a bonus, who is rested.
+static std::pair<int32_t, int32_t> WorthOf(const IUnit& who, int32_t bonus) {
+    return {bonus * who.MyRoomHealth(), who.MyRoomHealth()};
+}
+
 // The best one who can still do it leaves the others.
 static IUnit* TakeRested(std::vector<IUnit*>& workers, int32_t health) {
     auto found =
@@ -54,8 +59,9 @@ static std::vector<IUnit*> WhoIsRested(bool (*isBusy)(const IUnit&)) {
 
 std::optional<DeployRules::Places> DeployRules::FillRooms() {
     std::vector<IUnit*> workers = WhoIsRested(&IsSpecialObjectExist);
-    std::ranges::stable_sort(workers, std::greater(),
-                             [](const IUnit* who) { return RoomRules::GetMyRoomOperatorBonus(*who); });
+    std::ranges::stable_sort(workers, std::greater(), [](const IUnit* who) {
+        return WorthOf(*who, RoomRules::GetMyRoomOperatorBonus(*who));
+    });
     Places changes;
     bool isSomebodyMissing = false;
     for (const auto& [roomId, room] : MyPlayer()->MyRoomList) {
@@ -88,7 +94,7 @@ std::optional<DeployRules::Places> DeployRules::FillObjects() {
             continue;
         }
         std::ranges::stable_sort(workers, std::greater(), [info](const IUnit* who) {
-            return RoomRules::GetMyRoomObjectOperatorBonus(*who, info);
+            return WorthOf(*who, RoomRules::GetMyRoomObjectOperatorBonus(*who, info));
         });
         IUnit* who = TakeRested(workers, info->CoolTimeReward->UseHealthForOneReward);
         isSomebodyMissing |= !who;

@@ -85,8 +85,7 @@ void LobbyGoodMakeOverall::ShowUnits(bool isResetScroll) {
     bool canMake = _useTotalOverall >= info.UseOverall && !_manager->IsMaxMake();
     SetButtonLook(*makeButton, *makeBtnLabel, canMake ? "main big button" : "grey big button",
                   LanguageKey::Make);
-    Sprite& button = *makeButton->GetComponent<Sprite>();
-    canMake ? RewardBtnGlow::PlayGlowEffect(button) : RewardBtnGlow::HideGlowEffect(button);
+    RewardBtnGlow::Show(*makeButton, canMake);
     // Where only so many may be chosen, there is a place for each.
     int places = info.UseOverallCount > 0 ? info.UseOverallCount : int(_useUnitList.size());
     emptyLabel->SetActive(places == 0);

@@ -93,13 +93,9 @@ void LobbyGoodMakeScheduleObj::ShowNeeds(const GoodsMakeInfo& info) {
     auto all = std::ssize(info.Materials);
     materialLabel->SetText(FormatText("{0} / {1}", owned, all));
     materialProgress->SetValue(all > 0 ? float(owned) / float(all) : 1);
-    Sprite& button = *makeButton->GetComponent<Sprite>();
     int32_t most = _schedule->MakeMaxCount;
     bool canMakeMore = most == 0 || MyPlayer()->GetPlayerGoodMakeCount(_schedule->Id) < most;
-    if (!isOfUnits && owned == all && canMakeMore)
-        RewardBtnGlow::PlayGlowEffect(button);
-    else
-        RewardBtnGlow::HideGlowEffect(button);
+    RewardBtnGlow::Show(*makeButton, !isOfUnits && owned == all && canMakeMore);
 }
 
 }  // namespace vyr

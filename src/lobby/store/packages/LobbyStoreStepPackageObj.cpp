@@ -35,8 +35,7 @@ void LobbyStoreStepPackageObj::Set(const StepPackageInfo& info) {
     claimButton->SetActive(canTake);
     buyButton->SetActive(!canTake);
     buyLabel->SetText(LanguageManager::GetText(isGiving ? LanguageKey::GetReward : LanguageKey::Buy));
-    const StoreInfo* sale =
-        isGiving ? nullptr : StoreRules::FindSaleOf(GoodType::StepPackage, info.ClassId);
+    const StoreInfo* sale = isGiving ? nullptr : StoreRules::FindSaleOf(GoodType::StepPackage, info.ClassId);
     price->SetActive(sale);
     if (sale) price->Set(StoreRules::GetPrice(*sale));
     newBadge->ShowNew(canTake);

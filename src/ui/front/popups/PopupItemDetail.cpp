@@ -28,8 +28,8 @@ void PopupItemDetail::InitDetail() {
 
 // Their tables are asked for characters only: whoever shows other goods may have none loaded.
 static const UnitInfo* UnitOf(const RewardGoodFixed& good) {
-    bool isUnit = good.Type == GoodType::Unit || good.Type == GoodType::UnitOrPiece ||
-                  good.Type == GoodType::UnitPiece;
+    bool isUnit =
+        good.Type == GoodType::Unit || good.Type == GoodType::UnitOrPiece || good.Type == GoodType::UnitPiece;
     return isUnit ? InfoManager::UnitInfos().Find(good.TypeValue) : nullptr;
 }
 
