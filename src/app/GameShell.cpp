@@ -167,7 +167,7 @@ void GameShell::Start(LocalServerPort server) {
 
     GameShell& shell = Engine::Get<GameShell>();
     shell._server = std::move(server);
-    if (shell._server.UseFor) shell._server.UseFor(InfoManager::ServerInfo());
+    shell.FindServer();
     shell._network = std::make_unique<Network>();
     shell._network->Host.UseReconnection(shell._network->Reconnection);
     AddPlayerFetches(shell._network->Once);
@@ -182,6 +182,10 @@ void GameShell::Start(LocalServerPort server) {
     ApplySettings();
     AdjustManager::AdjustCheck(NationInfo::AdjustEventType::Install);
     AdjustManager::AdjustCheck(NationInfo::AdjustEventType::LaunchApp);
+}
+
+void GameShell::FindServer() const {
+    if (_server.UseFor) _server.UseFor(InfoManager::ServerInfo());
 }
 
 void GameShell::OnTouches() {
@@ -223,7 +227,7 @@ void GameShell::Restart() {
     SignManager::SignOut();
     GameManager::ClearMyPlayer();
     InfoManager::ClearClientXml();
-    if (_server.UseFor) _server.UseFor(InfoManager::ServerInfo());
+    FindServer();
     InitLanguage();
     Scenes::Load(EnumName(SceneType::Start));  // at once: what was there gets no other frame
 }

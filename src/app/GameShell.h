@@ -17,7 +17,7 @@ class ServerInfo;
 // The server that the game plays against when no other is set. It belongs to a layer that this one does not
 // know. Without the two, the game goes to the servers of its settings.
 struct LocalServerPort {
-    std::function<void(ServerInfo& servers)> UseFor;  // sends the game there
+    std::function<void(ServerInfo& servers)> UseFor;  // sends the game there, each time that it connects
     std::function<void(DateTime now)> Step;           // once a frame
 };
 
@@ -30,6 +30,7 @@ class GameShell : public Service {
     static void Start(LocalServerPort server);
 
     void UseServer(LocalServerPort server) { _server = std::move(server); }  // in place of the one before
+    void FindServer() const;  // it may have started anew, with other ports
     void RestartSoon() { _isRestarting = true; }
     void OnTouches() override;  // the beginning of a frame
 

@@ -2,6 +2,7 @@
 
 #include "app/AdjustManager.h"
 #include "app/GameManager.h"
+#include "app/GameShell.h"
 #include "app/NoticeBoard.h"
 #include "app/Reconnection.h"
 #include "app/SignManager.h"
@@ -62,6 +63,7 @@ void ShellNetHost::ShowToBattleRoom(const PacketPtr& packet) {
 
 void ShellNetHost::NoteDisconnect() { _reconnection->NoteDisconnect(); }
 void ShellNetHost::Reconnect(ResultCode latestError, bool wasAsking) {
+    Engine::Get<GameShell>().FindServer();
     _reconnection->Start(latestError, wasAsking);
 }
 
@@ -138,6 +140,8 @@ void ShellClientHost::GotoCsUrl() { GameManager::GotoCsUrl(); }
 void ShellClientHost::RefreshServerTime(Action end) {
     NetworkManager::GetInstance()->RequestServerTimeGet(std::move(end));
 }
+
+std::vector<uint32_t>& ShellClientHost::VisitPlayerIdList() { return GameManager::VisitPlayerIdList(); }
 
 std::string ShellClientHost::LoadSetting(PlayerPrefKey key) const {
     return GameManager::GetLocalString(key, "");

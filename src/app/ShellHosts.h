@@ -68,6 +68,7 @@ class ShellClientHost : public ClientHost {
     void GotoMarketURL() override;
     void GotoCsUrl() override;
     void RefreshServerTime(Action end) override;
+    std::vector<uint32_t>& VisitPlayerIdList() override;
 
     std::string LoadSetting(PlayerPrefKey key) const override;
     void SaveSetting(PlayerPrefKey key, const std::string& text) override;

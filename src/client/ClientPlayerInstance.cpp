@@ -26,8 +26,8 @@ static void KeepParts(ClientPlayerInstance& player, ClientPlayerInstance& before
 }
 
 void ClientPlayerInstance::KeepFrom(ClientPlayerInstance& before) {
-    KeepParts<OwnedUnits, QuestLists, StageClears, EventSchedules, RankedContents, ContentUnlocks, GachaState,
-              Mailbox, FriendLists, ClanState>(*this, before);
+    KeepParts<OwnedUnits, QuestLists, StageClears, EventSchedules, RankedContents, ContentUnlocks, StoreState,
+              GachaState, Mailbox, FriendLists, ClanState>(*this, before);
     KeepSeasons(before);
     AddedPassPoint += before.AddedPassPoint;
 }

@@ -402,9 +402,16 @@ void NetworkManager::SendNext() {
     }
 }
 
-// In the next frame, so that a screen that asks again at once goes round no circle.
+// In the next frame, so that a screen that asks again at once goes round no circle. What was asked in the very
+// frame in which the line ended waits for the new one; pages are fetched again with the login.
 void NetworkManager::FailRefused() {
-    for (const RequestData& request : std::exchange(_refused, {})) {
+    for (RequestData& request : std::exchange(_refused, {})) {
+        bool isLineEnded = IsLoginMissing() && !request.IsOfLogin;
+        if (isLineEnded && request.TakePage) continue;
+        if (isLineEnded && request.Callback) {
+            _loginWaits.push_back(std::move(request));
+            continue;
+        }
         _host.CloseLoading();
         Fail(request, ResultCode::StateError);
     }

@@ -105,11 +105,12 @@ class NetworkManager {
 
     // ---- what the server sends unasked ----
 
+    // Whoever listens as a part of the login is one whenever he is called, as with requests.
     [[nodiscard]] ListenerHandle SetListener(std::function<void(const PacketPtr&)> call) {
-        return _packetListener.Set(std::move(call));
+        return _packetListener.Set(LoginWork::Keep(std::move(call)));
     }
     [[nodiscard]] ListenerHandle SetErrorListener(ErrorCallback call) {
-        return _packetErrorListener.Set(std::move(call));
+        return _packetErrorListener.Set(LoginWork::Keep(std::move(call)));
     }
     [[nodiscard]] ListenerHandle SetDisconnectAction(Action call) {
         return _disconnectAction.Set(std::move(call));

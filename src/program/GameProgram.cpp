@@ -110,12 +110,10 @@ void SignInTester(LocalServer& server, bool hasPast) {
 }
 
 void JoinGame(const std::filesystem::path& dataFolder, double waitSeconds) {
-    SharedServer::Word word = SharedServer::Find(dataFolder);
-    AccountStore::NewAccount me = SharedServer::Enter(word);
+    AccountStore::NewAccount me = SharedServer::Enter(SharedServer::Find(dataFolder));
     Prepare(dataFolder / "partner");
     GameShell::Start(
-        {.UseFor =
-             [word](ServerInfo& servers) { LocalServer::SendTo(servers, word.GamePort, word.WebAddress()); },
+        {.UseFor = [dataFolder](ServerInfo& servers) { SharedServer::UseFor(servers, dataFolder); },
          .Step =
              [waiter = std::make_shared<Waiter>(), waitSeconds](DateTime) {
                  if (waitSeconds > 0 && IsWaitingForServer()) waiter->Wait(waiter->Now() + waitSeconds);

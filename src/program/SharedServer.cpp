@@ -98,6 +98,11 @@ SharedServer::Word SharedServer::Find(const std::filesystem::path& folder) {
     return *word;
 }
 
+void SharedServer::UseFor(ServerInfo& servers, const std::filesystem::path& folder) {
+    std::optional<Word> word = ReadWord<Word>(folder);
+    if (word && word->GamePort) LocalServer::SendTo(servers, word->GamePort, word->WebAddress());
+}
+
 AccountStore::NewAccount SharedServer::Enter(const Word& word) {
     WebClient web;
     web.Post(word.WebAddress() + word.Door, "");

@@ -14,6 +14,7 @@ namespace vyr {
 using namespace engine;
 
 class LocalServer;
+class ServerInfo;
 
 class SharedServer {
   public:
@@ -34,6 +35,8 @@ class SharedServer {
 
     // An error tells that nobody plays there, or no longer.
     static Word Find(const std::filesystem::path& folder);
+    // Sends the game to the server that runs there now. While none does, the game knows the last one.
+    static void UseFor(ServerInfo& servers, const std::filesystem::path& folder);
     static AccountStore::NewAccount Enter(const Word& word);
 
   private:

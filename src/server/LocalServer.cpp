@@ -17,6 +17,7 @@
 #include "server/league/TvUnitGrowth.h"
 #include "server/match/BattleRooms.h"
 #include "server/match/MatchHall.h"
+#include "server/shop/Offer.h"
 #include "server/shop/Packages.h"
 
 namespace vyr {
@@ -32,6 +33,7 @@ LocalServer::LocalServer(Settings settings)
     : _accounts(std::move(settings.File)),
       _schedules(std::make_unique<vyr::Schedules>()),
       _overrides(std::make_unique<vyr::Overrides>()),
+      _offers(Offer::ReadAll()),
       _rivals(std::make_unique<vyr::Rivals>()),
       _matches(std::make_unique<MatchHall>(*this)),
       _rooms(std::make_unique<BattleRooms>(*this)),
@@ -226,6 +228,7 @@ void LocalServer::LogOut(Peer& peer) {
     PlayerInstance& player = *peer.Account().Player;
     uint32_t playerId = player.Id;
     player.DailyProperty->PauseAt(_now);
+    peer.Account().IsHere = false;
     _matches->NoteLeft(peer);
     _rooms->Leave(playerId);
     _players.Remove(playerId);
@@ -241,6 +244,7 @@ void LocalServer::LogIn(Peer& peer, std::shared_ptr<PlayerAccount> account) {
         other->Close();
     }
     if (peer.IsLoggedIn()) LogOut(peer);
+    account->IsHere = true;
     peer.LogIn(std::move(account));
     _players.Set(playerId, peer.shared_from_this());
 }

@@ -24,6 +24,7 @@ class Rivals;
 class Schedules;
 class ServerInfo;
 class WebService;
+struct Offer;
 
 class LocalServer {
   public:
@@ -77,6 +78,7 @@ class LocalServer {
     OnAirLeague& League() { return *_league; }
     const vyr::Schedules& Schedules() const { return *_schedules; }
     const vyr::Overrides& Overrides() const { return *_overrides; }
+    const std::vector<vyr::Offer>& Offers() const { return _offers; }
     // One who is here already is sent away.
     void LogIn(Peer& peer, std::shared_ptr<PlayerAccount> account);
     void LogOut(Peer& peer);
@@ -113,6 +115,7 @@ class LocalServer {
     AccountStore _accounts;
     std::unique_ptr<vyr::Schedules> _schedules;
     std::unique_ptr<vyr::Overrides> _overrides;
+    std::vector<vyr::Offer> _offers;
     std::unique_ptr<vyr::Rivals> _rivals;
     Dict<PacketType, Handler> _handlers;
     Dict<PacketType, ResultCode> _refusals;

@@ -91,4 +91,21 @@ TEST_F(FaultsTest, ButtonsOfAListAreScrolledIntoView) {
     EXPECT_EQ(list->GetObject()->LocalPosition().y, 0);
 }
 
+TEST_F(FaultsTest, RowsBeginWithWholeTabs) {
+    auto* row = Make<ScrollView>("row");
+    row->Direction = ScrollDirection::Horizontal;
+    row->GetPanel()->SetClipping(true);
+    row->GetPanel()->SetClipRegion({0, 0}, {200, 100});
+    Button("first", {-50, 0}, row->GetObject());
+    Button("second", {150, 0}, row->GetObject());
+    EXPECT_THAT(FindFaults(), IsEmpty()) << "a finger brings it into view";
+    Button("torn", {90, 0}, row->GetObject());
+    EXPECT_THAT(FindFaults(), ElementsAre("row/torn is cut at the rim of its row"));
+    row->GetPanel()->SetClipRegion({0, 0}, {200, 300});
+    EXPECT_THAT(FindFaults(), IsEmpty()) << "half a card tells that more follow";
+    row->GetPanel()->SetClipRegion({0, 0}, {200, 100});
+    row->MoveBy({-60, 0, 0});
+    EXPECT_THAT(FindFaults(), IsEmpty()) << "it was scrolled";
+}
+
 }  // namespace

@@ -253,6 +253,34 @@ TEST_F(PainterTest, PicturesOfTheWorldAreReadBetweenTheirPixels) {
     }
 }
 
+// Else the gap between two words is no wider than that between two letters.
+TEST(Painter, SmallLettersStandWhereTheirTextHasThem) {
+    constexpr float Left = 4.3f;
+    TextLayout text = LayOutText("가 가가 가가가", {.FontSize = 11});
+    auto picture = std::make_shared<Texture>(120, 20);
+    Painter painter(picture);
+    View view;
+    view.Area = {0, 0, 120, 20};
+    view.Background = Color{0, 0, 0};
+    painter.Begin(view);
+    painter.Text({}, {{0, 20}}, {Left, 16}, text, {});
+    painter.End();
+    std::vector<float> middles;  // of their ink, from their place
+    for (const TextLayout::Letter& letter : text.Letters) {
+        if (letter.Code == ' ') continue;
+        float sum = 0, moment = 0, from = Left + letter.X;
+        for (int x = int(from); x <= int(from + 10); x++) {
+            for (int y = 0; y < 20; y++) {
+                float ink = picture->GetPixel(x, y).r;
+                sum += ink, moment += ink * (float(x) + 0.5f - from);
+            }
+        }
+        middles.push_back(moment / sum);
+    }
+    auto [least, most] = std::ranges::minmax(middles);
+    EXPECT_LT(most - least, 0.4f);
+}
+
 TEST_F(PainterTest, ListsWhatWasDrawnWithoutAPicture) {
     Painter list(nullptr);
     list.SetListing(true);

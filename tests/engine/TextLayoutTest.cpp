@@ -79,7 +79,6 @@ TEST(TextLayout, BreaksBetweenAsianCharactersAndCutsLongWords) {
     EXPECT_EQ(LayOutText("mmmmmm\n\nm", style).Shown("mmmmmm\n\nm"), "mmmm\nmm\n\nm");
 }
 
-// Only where that takes no further line.
 TEST(TextLayout, KeepsJapaneseWordsTogether) {
     const std::pair<const char*, const char*> cases[] = {
         {"オールスター週間", "オールスター\n週間"},
@@ -87,6 +86,7 @@ TEST(TextLayout, KeepsJapaneseWordsTogether) {
         {"デイリーをクリアする", "デイリーを\nクリアする"},
         {"スカウトパック", "スカウトパッ\nク"},
         {"ピョ・テハのかけら", "ピョ・テハの\nかけら"},
+        {"ウィークリー\u200Bミッション", "ウィークリー\nミッション"},
         {"日本語日本語の日本語日", "日本語日本語の\n日本語日"}};
     for (auto [text, lines] : cases) {
         size_t first = std::string_view(lines).find('\n');
@@ -94,19 +94,27 @@ TEST(TextLayout, KeepsJapaneseWordsTogether) {
                         .Width = WidthOf(std::string(lines, first)) + 1};
         EXPECT_EQ(LayOutText(text, style).Shown(text), lines);
     }
-    TextStyle narrow{.Overflow = TextOverflow::ResizeHeight, .Width = WidthOf("ミッション")};
-    EXPECT_EQ(LayOutText("週間ミッションの日", narrow).Shown("週間ミッションの日"), "週間ミッ\nションの日");
+    // Also where that takes a further line, if there is room for it.
+    const char* text = "週間ミッション一覧";
+    TextStyle narrow{
+        .Overflow = TextOverflow::ClampContent, .Width = WidthOf("ミッション") + 1, .Height = 72};
+    EXPECT_EQ(LayOutText(text, narrow).Shown(text), "週間\nミッション\n一覧");
+    narrow.Height = 46;
+    EXPECT_EQ(LayOutText(text, narrow).Shown(text), "週間ミッ\nション一覧");
 }
 
 // Letters get a little smaller rather than that a short text is torn within a word.
 TEST(TextLayout, ShrinksForWholeWords) {
     struct Case {
         const char *Text, *Room, *Shown;
+        float Height = 46;
     };
-    for (auto [text, room, shown] : {Case{"スポーツドリンク", "スポーツドリ", "スポーツドリンク"},
-                                     Case{"休日のトーナメント", "トーナメン", "休日の\nトーナメント"},
-                                     Case{"Cheondung", "Cheondu", "Cheondung"}}) {
-        TextLayout layout = LayOutText(text, {.Width = WidthOf(room), .Height = 46});
+    for (auto [text, room, shown, height] : {Case{"スポーツドリンク", "スポーツドリ", "スポーツドリンク"},
+                                             Case{"休日のトーナメント", "トーナメン", "休日の\nトーナメント"},
+                                             Case{"今日の試合に勝つとトーナメントに出られる", "トーナメント",
+                                                  "今日の試合に\n勝つと\nトーナメントに\n出られる", 100},
+                                             Case{"Cheondung", "Cheondu", "Cheondung"}}) {
+        TextLayout layout = LayOutText(text, {.Width = WidthOf(room), .Height = height});
         EXPECT_EQ(layout.Shown(text), shown);
         EXPECT_LT(layout.FontSize, 20);
     }

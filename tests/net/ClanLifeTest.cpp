@@ -53,6 +53,42 @@ TEST_F(ClanLifeTest, AnOpenClanFillsWithinDaysEarnsAndTalks) {
     EXPECT_TRUE(std::ranges::any_of(clan.Memos, [](const ClanMemo& memo) { return !memo.Text.empty(); }));
 }
 
+TEST_F(ClanLifeTest, AClanForStrongPlayersFillsWithThem) {
+    constexpr uint8_t level = 45;
+    ClanRecord& clan = Found(ClanInstance::ClanState::Public);
+    clan.Info->NeedLevel = level;
+    for (int day = 0; day < 12; day++) {
+        now = now.AddDays(1);
+        Mine();
+    }
+    EXPECT_GE(clan.Members.size(), 9U);
+    for (const auto& [id, member] : clan.Members) {
+        if (member->PlayerId == me->Player->Id) continue;
+        EXPECT_GE(server->Accounts().Get(member->PlayerId, now)->Player->Level(), level) << id;
+    }
+}
+
+TEST_F(ClanLifeTest, WhoeverDeclinesOrLeavesIsNotInvitedForTwoWeeks) {
+    Leave();
+    auto nextDay = [&](int days) {
+        now = now.AddDays(days);
+        AskGame<ResponsePlayerResetDaily>(RequestPlayerResetDaily());
+        return me->Clan->Invitations.size();
+    };
+    ASSERT_EQ(nextDay(1), 1U);
+    RequestClanDenyInviteRequest deny;
+    deny.InviteSeq = me->Clan->Invitations[0].Seq;
+    AskGame<ResponseClanDenyInviteRequest>(deny);
+    EXPECT_EQ(nextDay(13), 0U);
+    ASSERT_EQ(nextDay(1), 1U);
+    RequestClanAcceptInviteRequest accept;
+    accept.InviteSeq = me->Clan->Invitations[0].Seq;
+    AskGame<ResponseClanAcceptInviteRequest>(accept);
+    Leave();
+    EXPECT_EQ(nextDay(13), 0U);
+    EXPECT_EQ(nextDay(1), 1U);
+}
+
 TEST_F(ClanLifeTest, AClosedClanIsAskedAndASecretOneIsNot) {
     ClanRecord& clan = Found(ClanInstance::ClanState::Private);
     now = now.AddDays(1);

@@ -3,6 +3,7 @@
 #include "data/tables/ConstantInfo.h"
 #include "data/tables/RealPvpInfo.h"
 #include "net/packets/BattlePackets.h"
+#include "net/packets/PlayerPackets.h"
 #include "net/packets/RealPvpPackets.h"
 #include "server/match/MatchHall.h"
 
@@ -125,6 +126,29 @@ TEST_F(LiveMatchTest, ALeapOfTheClockIsOneStep) {
     EXPECT_EQ(b->Ask(back).Code, ResultCode::BattleRoomError);
     b = LogIn(juno);
     EXPECT_EQ(answer->BattleId, 0u);
+}
+
+// The game asks for the new day only afterwards, and perhaps after its next start.
+TEST_F(LiveMatchTest, WhatAMatchBringsAfterMidnightBelongsToTheNewDay) {
+    constexpr int32_t winThisWeek = 207, fans = 40;
+    now = DateTime(2024, 3, 9, 23, 59);  // the week ends, too
+    std::unique_ptr<ServerGuest> a = LogIn(mina), b = LogIn(juno);
+    a->Ask(RequestPlayerResetDaily());
+    Search(*a);
+    Search(*b);
+    a->StepUntil([&] { return IsPlaying(juno); });
+    now = now.AddMinutes(5);
+    b->Send(OrderOf(VyrBattleOrderGiveUp()));
+    a->WaitFor<ResponseBattleReward>();
+    PlayerAccount& before = *server->Accounts().Get(mina.Id, now);
+    before.KeepForNewDay(before.Deeds.size(), fans);
+    a.reset();
+    b.reset();
+    Start();
+    a = LogIn(mina);
+    a->Get<ResponsePlayerResetDaily>(RequestPlayerResetDaily());
+    EXPECT_EQ(a->WaitFor<ResponseBattleReward>()->PlayerDaily->DailyRealFan, fans);
+    EXPECT_EQ(server->Accounts().Get(mina.Id, now)->Quests.At(winThisWeek)->Progress, 1);
 }
 
 // The first player's program ends, and with it the server. Whoever closes it loses.

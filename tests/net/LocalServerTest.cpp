@@ -103,6 +103,7 @@ TEST_F(LocalServerTest, APlatformsAccountPlaysOnEveryDevice) {
     link.SocialId = "google:mina";
     EXPECT_EQ(guest->Ask(link).Code, ResultCode::StateError);  // nobody has signed in for that
     const std::string socialId = SignIn("Mina", "secret").SocialId;
+    EXPECT_EQ(SignIn("Mina", std::string("secret\0", 7)).Result, PlatformResult::Failed);
     link.SocialId = socialId;
     EXPECT_EQ(guest->Ask(link).Code, ResultCode::Success);
     link.PlayerId = other.Id;
@@ -152,6 +153,12 @@ TEST_F(LocalServerTest, WhatAnybodyCanLeaveThereIsLimited) {
     EXPECT_TRUE(accounts.IsKeyOf(mina.Id, mina.Key));
     EXPECT_FALSE(accounts.IsKeyOf(juno.Id, juno.Key)) << "nobody ever came with it";
     EXPECT_FALSE(accounts.IsSocialId("N0"));
+
+    std::string socialId = SignIn("Mina", "secret").SocialId;
+    fill(150);
+    SignIn("Mina", "secret");
+    fill(150);
+    EXPECT_TRUE(accounts.IsSocialId(socialId)) << "others have not been there for longer";
 }
 
 TEST_F(LocalServerTest, ACodeBringsAnAccountToAnotherDeviceOnce) {

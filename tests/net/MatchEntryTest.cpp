@@ -124,6 +124,17 @@ TEST_F(MatchEntry, AMissionCountsTheSquadsThatThePlayerChanges) {
     Save([](DeckInstance& deck) { deck.UnitIds[10] = 0; });
     Save([&](DeckInstance& deck) { deck.UnitIds[10] = last; });
     EXPECT_EQ(changes(), before + 1);
+
+    // Before somebody is given up, the game takes him out of each squad.
+    auto takeOut = [&](DeckInstance& deck) { deck.UnitIds[9] = 0; };
+    for (DeckType squad : {DeckType::Normal_2, DeckType::Normal_3}) {
+        Save([&](DeckInstance& deck) { deck.DeckType = squad; });
+        Save([&](DeckInstance& deck) {
+            deck.DeckType = squad;
+            takeOut(deck);
+        });
+    }
+    EXPECT_EQ(changes(), before + 2);
 }
 
 TEST_F(MatchEntry, AStageWantsAFullCourtAndAllOfItsStamina) {

@@ -109,6 +109,27 @@ TEST_F(NeighboursTest, ComeAndGo) {
     EXPECT_LT(found.LatestLogout - friends[0]->LatestLogout, TimeSpan(0, 1, 0));
 }
 
+TEST_F(NeighboursTest, WhoeverPlaysIsHereUntilHeLeaves) {
+    Login mina = MakeAccount("Mina");
+    std::unique_ptr<ServerGuest> guest = LogIn(mina);
+    server->Accounts().Get(mina.Id, now)->Known->Token = std::to_string(mina.Id) + "-secret";
+    server->Accounts().Get(mina.Id, now)->Known->TokenDate = now.AddDays(1);
+    Ask<WebResponseFriendAcceptToken>(WebRequestFriendAcceptToken{std::to_string(mina.Id) + "-secret"});
+    auto expect = [&](OnlineState state, double minutes) {
+        auto states = Ask<WebResponseFriendGetState>(WebRequestFriendGetState{{mina.Id}}).FriendStates;
+        ASSERT_EQ(states.size(), 1U);
+        EXPECT_EQ(states[0]->State, state);
+        DateTime seen = Ask<WebResponseFriendSearch>(WebRequestFriendSearch{"Mina"}).LatestLogout;
+        EXPECT_NEAR((now - seen).TotalMinutes(), minutes, 0.2);
+    };
+    now = now.AddMinutes(17);
+    expect(OnlineState::Normal, 0);
+    guest->Leave();
+    Until([&] { return server->PlayerCount() == 1; });
+    now = now.AddMinutes(5);
+    expect(OnlineState::Offline, 5);
+}
+
 TEST_F(NeighboursTest, FormClansWithRanksAndMemos) {
     auto mine = AskGame<ResponseClanGetMine>(RequestClanGetMine());
     ASSERT_TRUE(mine.Clan);

@@ -5,6 +5,7 @@
 #include "NetFixture.h"
 #include "net/packets/AccountPackets.h"
 #include "net/packets/DeckPackets.h"
+#include "net/packets/PlayerPackets.h"
 #include "net/packets/RealPvpPackets.h"
 #include "net/packets/ServerPackets.h"
 
@@ -207,6 +208,25 @@ TEST_F(NetworkManagerTest, FailsRequestsThatCannotBeSent) {
     EXPECT_FALSE(host.IsLoading);
     // Once the connection's thread has ended
     StepUntil([] { return BufferPool::GetUsedBufferCount() == 0; });
+}
+
+// The player touches something before the game knows of it.
+TEST_F(NetworkManagerTest, WhatIsAskedInTheFrameInWhichTheLineEndsWaitsForTheNewOne) {
+    peer.Close();
+    Waiter waiter;
+    for (double limit = TestLimit(waiter); net.State() == SocketState::Connected && waiter.Now() < limit;)
+        waiter.Wait(waiter.Now() + 0.0005);
+    AskTime();
+    net.RequestPages(
+        std::make_shared<RequestPlayerGetCharm>(), [](const PacketPtr&) { return NetworkManager::Page::Last; },
+        [this](ResultCode code) { events.push_back("pages " + EnumName(code)); });
+    for (int i = 0; i < 3; i++) Step();
+    EXPECT_THAT(events, IsEmpty());
+    Connect();
+    host.IsLoggedIn = true;
+    Answer(NextRequest());
+    StepUntilEvents(1);
+    EXPECT_THAT(events, ElementsAre("time"));
 }
 
 TEST_F(NetworkManagerTest, ClosesASilentConnectionWhenTheGameComesBack) {

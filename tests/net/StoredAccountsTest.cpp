@@ -5,7 +5,10 @@
 
 #include "ServerFixture.h"
 #include "core/common/Files.h"
+#include "net/packets/ClanPackets.h"
+#include "net/packets/PlayerPackets.h"
 #include "server/account/TestAccount.h"
+#include "server/clan/Clans.h"
 
 namespace vyr {
 namespace {
@@ -60,6 +63,46 @@ TEST_F(StoredAccounts, WithoutAChecksumStartAllTheSame) {
         AccountStore accounts(file);
         for (uint32_t id = 1; id <= 16; id += 5) accounts.Get(id, now);
     }
+}
+
+// In a file without a checksum, and without a good copy.
+TEST_F(StoredAccounts, OnesThatCannotBeReadCloseNothingForOthers) {
+    const std::string mark = "lost";  // stands in their records alone
+    AccountStore::NewAccount mina, juno;
+    {
+        AccountStore accounts(file);
+        mina = MakeTestAccount(accounts, now, true, "Mina");
+        juno = MakeTestAccount(accounts, now, true, "Juno");
+        for (uint32_t id : {mina.Id, accounts.FindPlayer("CoachHana")})  // she leads a clan
+            accounts.Get(id, now)->Decks.Values().front()->Name = mark;
+    }
+    std::vector<uint8_t> bytes = ReadFile(file).value();
+    constexpr ptrdiff_t checksum = 8 + 32, length = 4;
+    bytes.erase(bytes.begin(), bytes.begin() + checksum);
+    auto at = bytes.begin();
+    for (int i = 0; i < 2; i++) {
+        at = std::search(at, bytes.end(), mark.begin(), mark.end());
+        ASSERT_NE(at, bytes.end());
+        std::fill(at - length, at, 0x7F);
+        at++;
+    }
+    std::filesystem::remove(spare);
+    WriteFile(file, bytes);
+
+    Start();
+    std::unique_ptr<ServerGuest> guest = LogIn({juno.Id, juno.IdKey});
+    guest->Get<ResponseClanGetMine>(RequestClanGetMine());
+    AccountStore& accounts = server->Accounts();
+    EXPECT_GT(accounts.GetAll(now).size(), 10U);
+    for (const auto& [id, clan] : accounts.Clans()) Clans(accounts, now).Refresh(*clan);
+    now = now.AddDays(1);
+    guest->Get<ResponsePlayerResetDaily>(RequestPlayerResetDaily());
+    EXPECT_EQ(Visit()->Ask(LoginOrder({mina.Id, mina.IdKey})).Code, ResultCode::StateError);
+    guest.reset();
+    server.reset();
+    const std::string damage = std::string(length, 0x7F) + mark;
+    bytes = ReadFile(file).value();
+    EXPECT_FALSE(std::ranges::search(bytes, damage).empty());
 }
 
 TEST_F(StoredAccounts, AreTheirOwnersAloneAndNeverWrittenThroughALink) {

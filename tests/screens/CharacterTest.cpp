@@ -86,7 +86,7 @@ TEST_F(CharacterScreens, APlayerIsFoundByNameAndByFilters) {
     for (const auto& [id, unit] : Player().UnitList)
         liberos += unit->IsBorned() && unit->Info->Position == Position::Li;
     EXPECT_EQ(TextOf(Inven + "unitCountLabel"), std::to_string(liberos) + "/" + std::to_string(liberos));
-    Tap(Inven + "invenUnit/chipView/chipRow/chipPattern0");
+    Tap(Inven + "invenUnit/chipView/chipRow/chipPattern1");
     EXPECT_EQ(TextOf(Inven + "unitCountLabel"), all);
     EXPECT_FALSE(IsShown(Inven + "invenUnit/chipView/chipRow/chipPattern0"));
 

@@ -4,6 +4,9 @@
 #include "DamagedLine.h"
 #include "Game.h"
 #include "app/SignManager.h"
+#include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
+#include "client/scenes/SceneArgs.h"
 #include "core/common/Log.h"
 #include "engine/Clock.h"
 #include "engine/Scene.h"
@@ -20,6 +23,50 @@
 
 namespace vyr {
 namespace {
+
+// How much the game knows of its player. Much of it is fetched by one screen and shown by others.
+std::map<std::string, size_t> CountKnown() {
+    const ClientPlayerInstance& player = *MyPlayer();
+    std::map<std::string, size_t> known;
+#define COUNT(list) known[#list] = player.list.size()
+    COUNT(ActEventList), COUNT(ActEventScheduleList), COUNT(ActEventStageClearList);
+    COUNT(AttendanceEventList), COUNT(AttendanceEventScheduleList), COUNT(AttendanceTimeRewardScheduleList);
+    COUNT(BundlePackageList), COUNT(BundlePackageScheduleList), COUNT(CharmList), COUNT(ChatBlockUserIdList);
+    COUNT(ClanInviteList), COUNT(ClanJoinRequestList), COUNT(CoachList), COUNT(CoolTimeRewardList);
+    COUNT(DeckList);
+    if (player.PlayerClan) {
+        COUNT(ClanBuffList), COUNT(ClanBuffSlotList), COUNT(ClanDonationList), COUNT(ClanMemberBuffList);
+        COUNT(ClanMemberBuffSlotList), COUNT(ClanMemberHelpRequestList), COUNT(ClanMemberList);
+        COUNT(ClanMemberMyHelpRecordList), COUNT(ClanQuestList);
+    }
+    COUNT(DropEventScheduleList), COUNT(EmoticonList), COUNT(EquipmentList), COUNT(EventBuffConditionList);
+    COUNT(EventStageClearList), COUNT(EventStageScheduleList), COUNT(FriendGetRequestList), COUNT(FriendList);
+    COUNT(FriendRequestList), COUNT(GachaLogList), COUNT(GachaScheduleList), COUNT(GoodMakeScheduleList);
+    COUNT(GuideQuestList), COUNT(MailList), COUNT(MailLogList), COUNT(MasterSkillPieceList);
+    COUNT(MiniGachaGameScheduleList), COUNT(MyRoomInventoryList), COUNT(MyRoomList), COUNT(MyRoomObjectList);
+    COUNT(OverrideConstList), COUNT(PackageList), COUNT(PackagePopupList), COUNT(PackageScheduleList);
+    COUNT(PieceRecycleList), COUNT(PlayerGachaBillingList), COUNT(PlayerGachaList), COUNT(PlayerGoodMakeList);
+    COUNT(PlayerTitleItemList), COUNT(QuestMissionEventClearList), COUNT(QuestMissionEventScheduleList);
+    COUNT(RealPvpHotTimeScheduleList), COUNT(SkillPieceList), COUNT(StackItemList), COUNT(StageClearList);
+    COUNT(StepPackageList), COUNT(StoreBuyLimitList), COUNT(StoreEventScheduleList), COUNT(TimeBoxSlotList);
+    COUNT(TitleQuestList), COUNT(UnitList), COUNT(VyrBattleSchoolStats);
+#undef COUNT
+    return known;
+}
+
+// Each store is a screen of its own.
+std::vector<ScreenEntry> EntriesToCut(SceneType screen) {
+    if (screen != SceneType::LobbyStoreSpecial) return EntriesOf(screen);
+    std::vector<ScreenEntry> stores;
+    for (ModeStoreType store : EnumMembers<ModeStoreType>()) {
+        if (store == ModeStoreType::None || store == ModeStoreType::Daily) continue;
+        stores.push_back({EnumName(store), [=] {
+                              SceneLobbyStoreSpecialArg arg{.InitModeType = store};
+                              LobbyManager::GetInstance()->AddLobbyScene(SceneType::LobbyStoreSpecial, arg);
+                          }});
+    }
+    return stores;
+}
 
 class LostLineTest : public GameTest, public testing::WithParamInterface<int> {
   protected:
@@ -65,6 +112,7 @@ class LostLineTest : public GameTest, public testing::WithParamInterface<int> {
         if (messages.Top()) return;  // it would hide the next one
         NetworkManager& net = *NetworkManager::GetInstance();
         uint32_t line = net.ConnectionId();
+        std::map<std::string, size_t> known = CountKnown();
         server->FindPeer(GameManager::MyPlayerId())->Close();
         Until(
             [&] { return messages.Top() || (net.ConnectionId() != line && SignManager::IsLoginComplete()); },
@@ -75,6 +123,7 @@ class LostLineTest : public GameTest, public testing::WithParamInterface<int> {
             return;
         }
         Explorer::Settle();
+        for (const auto& [list, count] : CountKnown()) EXPECT_GE(count, known[list]) << list;
         Picture after = LookFor(Calm);
         for (Picture* picture : {&before, &after})
             std::erase_if(*picture, [&](const auto& part) { return _moving.contains(part.first); });
@@ -114,7 +163,7 @@ TEST_P(LostLineTest, LeavesEachScreenAsItWas) {
             !Scenes::IsDefined(EnumName(screen)))
             continue;
         if (const char* only = getenv("LOST_LINE_SCREEN"); only && EnumName(screen) != only) continue;
-        for (const ScreenEntry& entry : EntriesOf(screen)) {
+        for (const ScreenEntry& entry : EntriesToCut(screen)) {
             if (entry.HasOnlyPopup || number++ % Parts != GetParam()) continue;
             Explorer explorer([&](const std::string& popup) {
                 CutAndCompare(EnumName(screen) + " " + entry.Name + " " + popup);

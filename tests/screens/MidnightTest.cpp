@@ -83,6 +83,8 @@ TEST_F(MidnightTest, TheFirstLoginOfADayBringsWhatEveryLoginDoes) {
     Tap("StartManager/startButton");
     Until([] { return IsCurrent(SceneType::LobbyHome); });
     ExpectSamePlayer();
+    const auto& forms = MyPlayer()->EventBuffConditionList.At(BuffConditionType::Normal)->UnitConditions;
+    EXPECT_EQ(forms.Keys(), MyPlayer()->UnitList.Keys());
 }
 
 TEST_F(MidnightTest, AMatchThatBeganLastYearCounts) {

@@ -6,6 +6,8 @@
 #include <fstream>
 
 #include "Game.h"
+#include "app/GameShell.h"
+#include "app/SignManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/scenes/SceneArgs.h"
@@ -16,6 +18,8 @@
 #include "lobby/chat/ChatManager.h"
 #include "lobby/clan/research/ClanBuffKind.h"
 #include "lobby/shell/LobbyManager.h"
+#include "net/NetworkManager.h"
+#include "program/GameProgram.h"
 #include "program/SharedServer.h"
 #include "server/Peer.h"
 #include "server/clan/ChatHall.h"
@@ -87,6 +91,28 @@ TEST_F(SecondPlayerTest, JoinsTheServerOfTheFirst) {
     EXPECT_THROW(SharedServer::Find(folder), DataError);
     SharedServer again(*server, folder);
     EXPECT_EQ(SharedServer::LetIn(*server).Id, partner) << "the second one keeps his account";
+}
+
+// Its server has other ports then.
+TEST_F(SecondPlayerTest, ComesBackWhenTheFirstStartsAgain) {
+    GoToLobby();
+    std::unique_ptr<SharedServer> shared;
+    auto join = [&] {
+        shared = std::make_unique<SharedServer>(*server, folder);
+        LocalServerPort port = PortTo(server);
+        port.UseFor = [this](ServerInfo& servers) { SharedServer::UseFor(servers, folder); };
+        Engine::Get<GameShell>().UseServer(std::move(port));
+    };
+    join();
+    uint32_t line = NetworkManager::GetInstance()->ConnectionId();
+    shared.reset();
+    KillServer();
+    server = std::make_shared<LocalServer>(LocalServer::Settings{folder / "accounts"});
+    join();
+    Until([&] {
+        return NetworkManager::GetInstance()->ConnectionId() != line && SignManager::IsLoginComplete();
+    });
+    EXPECT_TRUE(IsCurrent(SceneType::LobbyHome));
 }
 
 // Neighbours fill the clans in some weeks.

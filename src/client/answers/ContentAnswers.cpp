@@ -84,6 +84,7 @@ void AddSettlements(Answers& all) {
     all.Push(SettleRealPvp);
     all.Push([](const ResponseBattleReward& push, Player& player) {
         if (push.PlayerDaily) player.SetDailyProperty(push.PlayerDaily);
+        if (push.BattleType == BattleType::None) return;  // a new day that has begun with fans
         player.Settlement.BattleType = push.BattleType;
         player.Settlement.Gains = push.Rewards ? player.GetGains(push.Rewards.get()) : Gains();
         player.SetReward(push.Rewards);

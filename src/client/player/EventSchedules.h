@@ -63,7 +63,7 @@ class EventSchedules {
     bool _isQuestMissionEventDue = false;
 
   public:
-    KEPT(PlayerMiniGachaGame, _miniGachaGameScheduleId)
+    KEPT(ActEventList, PlayerMiniGachaGame, _miniGachaGameScheduleId)
 };
 
 }  // namespace vyr

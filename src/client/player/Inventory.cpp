@@ -8,6 +8,7 @@
 #include "data/records/ClanInstances.h"
 #include "data/records/CoachInstance.h"
 #include "data/records/EventInstances.h"
+#include "data/records/MostHeld.h"
 #include "data/records/StoreInstances.h"
 #include "data/records/UnitInstance.h"
 #include "data/records/VyrPassInstance.h"
@@ -114,6 +115,12 @@ bool Inventory::IsExistGood(GoodType goodType, int32_t typeValue1, int32_t typeV
 }
 
 bool Inventory::IsExistGood(const RewardGoodFixed& good) const { return GetGoodCount(good) >= good.Count; }
+
+bool Inventory::HasRoomFor(const RewardGoodFixed& good) const {
+    bool isFurniture = good.Type == GoodType::MyRoomObject;
+    return vyr::HasRoomFor(
+        good, isFurniture ? PlayerOf(this).GetRoomObjectCount(good.TypeValue) : GetGoodCount(good));
+}
 
 int32_t Inventory::GetStackItemCount(int32_t stackItemClassId) const {
     if (!InfoManager::StackItemInfos().Find(stackItemClassId)) {

@@ -28,6 +28,7 @@ class Inventory {
     static bool IsCounted(const RewardGoodFixed& good);  // packages are not, nor what is still random
     bool IsExistGood(GoodType goodType, int32_t typeValue1, int32_t typeValue2, int32_t count) const;
     bool IsExistGood(const RewardGoodFixed& good) const;  // as many as it says
+    bool HasRoomFor(const RewardGoodFixed& good) const;   // for so many more
 
     int32_t GetStackItemCount(int32_t stackItemClassId) const;
     int32_t GetMasterSkillPiece(int32_t rarity) const;

@@ -70,9 +70,7 @@ int32_t StageClears::GetAllStageStarCount() const {
 // ---- fetches ----
 
 void StageClears::RefreshActEventClearList(uint32_t scheduleId, std::function<void(bool)> end) {
-    // After a lost line the clears are still there, and the coins are not.
-    if (ActEventStageClearList.Contains(scheduleId) && MyPlayer()->ActEventList.Contains(scheduleId))
-        return end(true);
+    if (ActEventStageClearList.Contains(scheduleId)) return end(true);
     RequestActEventGetMyInfo order;
     order.ScheduleId = scheduleId;
     auto pages = RecordPages::Listen();

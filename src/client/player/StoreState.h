@@ -3,6 +3,7 @@
 #pragma once
 #include <vector>
 
+#include "client/player/Kept.h"
 #include "core/common/Collections.h"
 #include "data/records/RecordNames.h"
 
@@ -49,6 +50,8 @@ class StoreState {
     // The package that a shortcut leads to: one of a quick-move row, or the class itself; -1 when none of
     // them can be bought now.
     int32_t GetPackageId(uint32_t moveSceneIdx2) const;
+
+    KEPT(BundlePackageList)
 };
 
 }  // namespace vyr

@@ -35,13 +35,10 @@ class InterfaceMarks {
     static void RemoveNewTitleItemOutline(int32_t itemClassId);
     static void RemoveNewTitleItemChatBox(int32_t itemClassId);
     static bool IsNewTitleItemOutline(int32_t itemClassId);
+    static bool IsNewTitleItemChatBox(int32_t itemClassId);
     static bool IsExistNewTitleItemOutline();
     static bool IsExistNewTitleItemChatBox();
     static void SaveNewTitleItemList();
-
-    // ---- nobody uses these so far ----
-
-    static bool IsNewTitleItemChatBox(int32_t itemClassId);
 };
 
 }  // namespace vyr

@@ -15,6 +15,7 @@
 #include "data/tables/SkillInfo.h"
 #include "data/tables/StageDropInfo.h"
 #include "data/tables/StageInfo.h"
+#include "data/tables/StoreTabs.h"
 #include "data/tables/UnitInfo.h"
 
 namespace vyr {
@@ -254,7 +255,7 @@ bool ItemRoutes::IsOpenItemGetData(const ItemGetData& data) {
         case Type::DayDungeon: return IsOpen(static_cast<const ItemGetDayDungeonData&>(data));
         case Type::Store: {
             StoreTabType tab = static_cast<const ItemGetStoreData&>(data).StoreTabType;
-            return StoreRules::IsOpenStore(StoreRules::GetStoreType(tab));
+            return StoreRules::IsOpenStore(StoreTabs::StoreOf(tab));
         }
         default: return true;
     }

@@ -32,7 +32,6 @@ class ItemRoutes {
     static bool GetSkillPieceGettableFromRandomSkillPiece(GoodType type, int32_t typeValue,
                                                           int32_t typeValue2,
                                                           const RewardGoodFixed& randomSkillPiece);
-    static StoreTabType GetPackageTabType(PackageGroup group);
 };
 
 }  // namespace vyr

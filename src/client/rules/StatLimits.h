@@ -51,13 +51,10 @@ class StatLimits {
     static int32_t GetStatMaxValue(StatType type);
     static float GetSkillStatMaxValue(StatType type);  // None: the power of skills
     static Color GetStatColor(StatType type, int32_t value);
+    static Color GetSkillStatColor(StatType type, int32_t value);
     static Color GetOverallColor(int32_t nowValue, int32_t maxValue);
     // The same for numbers: full red can hardly be read on blue.
     static constexpr Color ForLetters(Color judged) { return Lerp(judged, {1, 1, 1}, 0.35f); }
-
-    // ---- nobody uses these so far ----
-
-    static Color GetSkillStatColor(StatType type, int32_t value);
 };
 
 }  // namespace vyr

@@ -12,6 +12,7 @@
 #include "data/tables/CoachInfo.h"
 #include "data/tables/PackageInfo.h"
 #include "data/tables/StoreInfo.h"
+#include "data/tables/StoreTabs.h"
 #include "data/tables/UnitInfo.h"
 
 namespace vyr {
@@ -68,7 +69,7 @@ void AddRandomGoods(Tabs& tabs, const Wanted& wanted, uint32_t season) {
     for (const auto& [classId, goods] : MyPlayer()->StoreRandomGoods->RandomGoodList) {
         const StoreInfo* store = InfoManager::StoreInfos().Find(classId);
         if (store && Gives(StoreRules::GetFixedReward(*store, false), wanted) &&
-            !StoreRules::IsSoldOut(*store) && StoreRules::IsOfSeason(*store, season))
+            !StoreRules::IsSoldOut(*store) && store->IsOfSeason(season))
             tabs.Add(store->TabType, classId);
     }
 }
@@ -77,7 +78,7 @@ void AddStores(Tabs& tabs, const Wanted& wanted, uint32_t season) {
     for (const auto& [classId, store] : InfoManager::StoreInfos()) {
         bool isOfEvent =
             store->TabType == StoreTabType::EventUnit || store->TabType == StoreTabType::EventEquipment;
-        if (isOfEvent || tabs.IsThere(store->TabType) || !StoreRules::IsOfSeason(*store, season)) continue;
+        if (isOfEvent || tabs.IsThere(store->TabType) || !store->IsOfSeason(season)) continue;
         if (std::ranges::any_of(store->Rewards, [&](const auto& good) { return Gives(good, wanted); }))
             tabs.Add(store->TabType, classId);
     }
@@ -85,16 +86,16 @@ void AddStores(Tabs& tabs, const Wanted& wanted, uint32_t season) {
 
 void AddPackage(Tabs& tabs, const Wanted& wanted, int32_t packageClassId) {
     const PackageInfo* package = InfoManager::PackageInfos().Find(packageClassId);
-    StoreTabType tab = package ? ItemRoutes::GetPackageTabType(package->GroupId) : StoreTabType::None;
+    StoreTabType tab = package ? StoreTabs::TabOf(package->GroupId) : StoreTabType::None;
     if (tab == StoreTabType::None) return;
     if (std::ranges::any_of(package->Goods, [&](const auto& good) { return wanted.Is(good); }))
         tabs.Add(tab, packageClassId);
 }
 
 bool IsClosed(StoreTabType tab) {
-    if (tab >= StoreTabType::FanPackage && tab <= StoreTabType::FanProfile)
-        return !IsSystemOpen(SystemContent::FanCoin);
-    return tab >= StoreTabType::ClanUnit && tab <= StoreTabType::ClanItemProfile && !MyPlayer()->PlayerClan;
+    ModeStoreType store = StoreTabs::StoreOf(tab);
+    if (store == ModeStoreType::Fan) return !IsSystemOpen(SystemContent::FanCoin);
+    return store == ModeStoreType::Clan && !MyPlayer()->PlayerClan;
 }
 
 int32_t SubTabOf(StoreTabType tab, int32_t classId) {
@@ -106,17 +107,6 @@ int32_t SubTabOf(StoreTabType tab, int32_t classId) {
 }
 
 }  // namespace
-
-StoreTabType ItemRoutes::GetPackageTabType(PackageGroup group) {
-    switch (group) {
-        case PackageGroup::Store: return StoreTabType::Package;
-        case PackageGroup::EventStore: return StoreTabType::EventPackage;
-        case PackageGroup::OnAirStore: return StoreTabType::BettingVyrTvPackage;
-        case PackageGroup::FanStore: return StoreTabType::FanPackage;
-        case PackageGroup::MyRoomStore: return StoreTabType::MyRoomPackage;
-        default: return StoreTabType::None;
-    }
-}
 
 std::vector<ItemGetStoreData> ItemRoutes::ItemGetWayStoreList(GoodType type, int32_t typeValue1,
                                                               int32_t typeValue2) {

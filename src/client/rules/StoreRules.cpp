@@ -46,22 +46,6 @@ bool IsRuby(const RewardGoodFixed& good) {
 
 // ---- stores ----
 
-ModeStoreType StoreRules::GetStoreType(StoreTabType tab) {
-    auto isBetween = [=](StoreTabType first, StoreTabType last) { return first <= tab && tab <= last; };
-    if (isBetween(StoreTabType::BettingVyrTvPackage, StoreTabType::BettingGoldUse_3))
-        return ModeStoreType::OnAir;
-    if (isBetween(StoreTabType::PvPUnit, StoreTabType::PvPProfile)) return ModeStoreType::PvP;
-    if (tab == StoreTabType::GachaMileageUnit) return ModeStoreType::GachaMileage;
-    if (isBetween(StoreTabType::EventPackage, StoreTabType::EventEquipment)) return ModeStoreType::Event;
-    if (isBetween(StoreTabType::TournamentUnit, StoreTabType::TournamentProfile))
-        return ModeStoreType::Tournament;
-    if (isBetween(StoreTabType::RealPvPUnit, StoreTabType::RealPvPProfile)) return ModeStoreType::RealPvP;
-    if (isBetween(StoreTabType::FanPackage, StoreTabType::FanProfile)) return ModeStoreType::Fan;
-    if (isBetween(StoreTabType::ClanUnit, StoreTabType::ClanItemProfile)) return ModeStoreType::Clan;
-    if (isBetween(StoreTabType::MyRoomPackage, StoreTabType::MyRoomItem)) return ModeStoreType::MyRoom;
-    return ModeStoreType::None;
-}
-
 bool StoreRules::IsOpenStore(ModeStoreType type) {
     auto isOpen = [](OpenContentType content) { return MyPlayer()->IsOpenedContent(content); };
     switch (type) {
@@ -106,11 +90,7 @@ bool StoreRules::IsAddStore(const StoreInfo& store, StoreTabType tab, int32_t ac
         const ActEventInfo* event = InfoManager::ActEventInfo().Find(actEventId);
         if (!event || !event->StoreGoods.Contains(store.ClassId)) return false;
     }
-    return static_cast<int64_t>(onAirSeasonId) >= store.OnAirSeasonCheck;
-}
-
-bool StoreRules::IsOfSeason(const StoreInfo& store, uint32_t onAirSeasonId) {
-    return store.GroupId != 0 || static_cast<int64_t>(onAirSeasonId) >= store.OnAirSeasonCheck;
+    return store.IsOfSeason(onAirSeasonId);
 }
 
 bool StoreRules::IsSoldOut(const StoreInfo& store) {

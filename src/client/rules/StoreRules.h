@@ -14,12 +14,10 @@ class StoreInfo;
 
 class StoreRules {
   public:
-    static ModeStoreType GetStoreType(StoreTabType tab);  // None: the main store
     static bool IsOpenStore(ModeStoreType type);
     static std::vector<const StoreInfo*> GetStoreInfoList(StoreTabType tab, int32_t actEventId);
     static bool IsAddStore(const StoreInfo& store, StoreTabType tab, int32_t actEventId,
                            uint32_t onAirSeasonId);
-    static bool IsOfSeason(const StoreInfo& store, uint32_t onAirSeasonId);  // drawn goods always are
     static bool IsSoldOut(const StoreInfo& store);  // the player has bought all that he may until the reset
     static bool IsOnlyOnce(const StoreInfo& store);
     static bool IsOwned(const StoreInfo& store);              // one of these, and the player has it

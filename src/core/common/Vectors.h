@@ -114,7 +114,6 @@ class PosStruct {
     PosStruct GetPos(Direction dir) const;
     bool IsNearByPos(PosStruct pos) const;                     // one of the eight cells around
     int32_t GetDistance(PosStruct pos) const;                  // steps along the grid
-    int32_t GetHashCode() const { return x + y * 16; }
     std::string ToString() const;
 
     friend PosStruct operator+(PosStruct a, PosStruct b) { return {a.x + b.x, a.y + b.y}; }

@@ -100,6 +100,14 @@ std::string RandomSkillPieceText(GoodType type, int32_t schoolId) {
                       GameTexts::GetSkillPieceRarityName(grade));
 }
 
+// Only the letter with the first teammate is called as its draw.
+std::string CouponName(LanguageType nameOfDraw, int32_t gachaClassId) {
+    std::string name = LanguageManager::GetTypeText(nameOfDraw, gachaClassId);
+    const GachaInfo* gacha = InfoManager::GachaInfos().Find(gachaClassId);
+    if (gacha && gacha->GachaType == GachaType::TutoGacha) return name;
+    return name + LanguageManager::GetText(LanguageKey::GachaCouponNameText);
+}
+
 std::string GachaKind(int32_t gachaClassId) {
     const GachaInfo* gacha = InfoManager::GachaInfos().Find(gachaClassId);
     switch (gacha ? gacha->GachaType : GachaType::None) {
@@ -200,7 +208,7 @@ std::string GameTexts::GetGoodName(GoodType type, int32_t typeValue1, int32_t ty
         case GoodType::CoachPiece:
             return LanguageManager::GetTypeText(LanguageType::CoachName, typeValue1) +
                    LanguageManager::GetText(LanguageKey::PieceOf);
-        case GoodType::GachaCoupon: return LanguageManager::GetTypeText(LanguageType::GachaName, typeValue1);
+        case GoodType::GachaCoupon: return CouponName(LanguageType::GachaName, typeValue1);
         case GoodType::ActEventGold: return LanguageManager::GetText(LanguageKey::ActEventGold);
         case GoodType::RandomEquipment: return LanguageManager::GetText(LanguageKey::RandomEquipmentPiece);
         case GoodType::RandomUnit:
@@ -237,8 +245,7 @@ std::string GameTexts::GetManyName(const RewardGoodFixed& good) {
 }
 
 std::string GameTexts::GetStorePackageGoodName(GoodType type, int32_t typeValue1, int32_t typeValue2) {
-    if (type == GoodType::GachaCoupon)
-        return LanguageManager::GetTypeText(LanguageType::GachaMainTitle, typeValue1);
+    if (type == GoodType::GachaCoupon) return CouponName(LanguageType::GachaMainTitle, typeValue1);
     return GetGoodName(type, typeValue1, typeValue2);
 }
 

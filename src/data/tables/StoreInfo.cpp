@@ -24,6 +24,10 @@ void StoreInfo::SetData(const XElement& e) {
 
 bool StoreInfo::IsForTier(int32_t highestTier) const { return GroupId > 0 || highestTier >= LimitTier; }
 
+bool StoreInfo::IsOfSeason(uint32_t onAirSeasonId) const {
+    return GroupId != 0 || int64_t{onAirSeasonId} >= OnAirSeasonCheck;
+}
+
 bool StoreInfo::IsOnlyOnce(const RewardGoodFixed& good) {
     return good.Type == GoodType::Emoticon || good.Type == GoodType::PlayerTitleItem;
 }

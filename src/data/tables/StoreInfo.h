@@ -22,7 +22,9 @@ class StoreInfo : public CommonInfo {
     int32_t PriceCount = 0;
     std::vector<RewardGoodFixed> Rewards;
 
-    bool IsForTier(int32_t highestTier) const;  // of the player's units; drawn goods are for everybody
+    // Who sees a row; drawn goods are for everybody.
+    bool IsForTier(int32_t highestTier) const;  // of the player's units
+    bool IsOfSeason(uint32_t onAirSeasonId) const;
     // Emoticons, outlines and chat boxes: nobody has use for two.
     static bool IsOnlyOnce(const RewardGoodFixed& good);
     static bool IsEverybodys(const RewardGoodFixed& good);  // one of these, and nobody needs to buy it

@@ -9,6 +9,17 @@
 
 namespace engine {
 
+struct Font::Shape {
+    int Left = 0, Top = 0, Width = 0, Height = 0;
+    float Advance = 0;
+    std::vector<uint8_t> Coverage;
+    bool IsEmoji = false;
+    bool IsWide = false;  // four times: small letters can stand on quarters of a pixel
+
+    // In its own width, so many quarters further right.
+    Shape Narrowed(int quarter) const;
+};
+
 namespace {
 
 constexpr size_t PageSize = 1 << 16;
@@ -16,21 +27,15 @@ constexpr size_t PageSize = 1 << 16;
 constexpr const char* SignFile =
     "/usr/share/fonts/truetype/materialdesignicons-webfont/materialdesignicons-webfont.ttf";
 
-// The first that has a letter draws it.
+// The first that has a letter draws it; the last one has those of names and chats from all over the world.
 const std::vector<std::string> regularFiles = {"/usr/share/fonts/opentype/noto/NotoSansCJK-Regular.ttc",
-                                               SignFile};
-const std::vector<std::string> boldFiles = {"/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc", SignFile};
+                                               SignFile, "/usr/share/fonts/truetype/freefont/FreeSans.ttf"};
+const std::vector<std::string> boldFiles = {"/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc", SignFile,
+                                            "/usr/share/fonts/truetype/freefont/FreeSansBold.ttf"};
 const std::vector<std::string> signFiles = {SignFile};
 
 // Advances are read at this size: at small ones they are rounded.
 constexpr int MeasuredSize = 128;
-
-struct Shape {
-    int Left = 0, Top = 0, Width = 0, Height = 0;
-    float Advance = 0;
-    std::vector<uint8_t> Coverage;
-    bool IsEmoji = false;
-};
 
 constexpr char32_t FirstEmoji = 0x1F000;
 
@@ -47,8 +52,8 @@ bool IsArabic(char32_t letter) {
 }
 
 // Stands for a letter that no font file has.
-Shape EmptyBox(int size) {
-    Shape box{size / 12, size * 3 / 4, size / 2, size * 3 / 4, float(size) * 0.6f, {}};
+Font::Shape EmptyBox(int size) {
+    Font::Shape box{size / 12, size * 3 / 4, size / 2, size * 3 / 4, float(size) * 0.6f, {}};
     box.Coverage.assign(size_t(box.Width) * box.Height, 0);
     for (int y = 0; y < box.Height; y++) {
         for (int x = 0; x < box.Width; x++) {
@@ -60,7 +65,7 @@ Shape EmptyBox(int size) {
 }
 
 // The part of a drawn letter that is not empty. Where it lies the measures of the font tell.
-Shape CutOut(const SDL_Surface& surface) {
+Font::Shape CutOut(const SDL_Surface& surface) {
     auto coverage = [&](int x, int y) {
         return static_cast<const uint8_t*>(surface.pixels)[size_t(y) * surface.pitch + size_t(x) * 4 + 3];
     };
@@ -72,7 +77,7 @@ Shape CutOut(const SDL_Surface& surface) {
             top = std::min(top, y), bottom = std::max(bottom, y + 1);
         }
     }
-    Shape shape;
+    Font::Shape shape;
     shape.Width = std::max(0, right - left), shape.Height = std::max(0, bottom - top);
     for (int y = top; y < bottom; y++) {
         for (int x = left; x < right; x++) shape.Coverage.push_back(coverage(x, y));
@@ -81,6 +86,23 @@ Shape CutOut(const SDL_Surface& surface) {
 }
 
 }  // namespace
+
+Font::Shape Font::Shape::Narrowed(int quarter) const {
+    Shape narrow = *this;
+    int first = Left + quarter, last = first + Width;
+    narrow.Left = first >> 2;
+    narrow.Width = Width > 0 ? ((last + 3) >> 2) - narrow.Left : 0;
+    narrow.Coverage.assign(size_t(narrow.Width) * Height, 0);
+    for (int y = 0; y < Height; y++) {
+        for (int x = 0; x < narrow.Width; x++) {
+            int from = (narrow.Left + x) * 4 - first, sum = 0;
+            for (int column = std::max(from, 0); column < std::min(from + 4, Width); column++)
+                sum += Coverage[size_t(y) * Width + column];
+            narrow.Coverage[size_t(y) * narrow.Width + x] = uint8_t((sum + 2) / 4);
+        }
+    }
+    return narrow;
+}
 
 class Font::Typeface {
   public:
@@ -113,10 +135,11 @@ class Font::Typeface {
 
     Shape Draw(char32_t letter, int size) {
         if (IsEmojiMark(letter) || IsArabic(letter)) return {};
+        const bool isWide = size <= LargestWithQuarters;
         for (File& file : _files) {
             if (letter >= FirstEmoji) break;
             if (!TTF_GlyphIsProvided32(file.Drawn, letter)) continue;
-            if (file.Size != size) TTF_SetFontSize(file.Drawn, file.Size = size);
+            if (file.Size != size) TTF_SetFontSizeDPI(file.Drawn, file.Size = size, isWide ? 288 : 72, 72);
             int left = 0, top = 0, advance = 0;
             if (TTF_GlyphMetrics32(file.Drawn, letter, &left, nullptr, nullptr, &top, nullptr) != 0) continue;
             TTF_GlyphMetrics32(file.Measured, letter, nullptr, nullptr, nullptr, nullptr, &advance);
@@ -125,7 +148,7 @@ class Font::Typeface {
                 shape = CutOut(*surface);
                 SDL_FreeSurface(surface);
             }
-            shape.Left = left, shape.Top = top;
+            shape.Left = left, shape.Top = top, shape.IsWide = isWide;
             shape.Advance = float(advance) * float(size) / MeasuredSize;
             return shape;
         }
@@ -167,23 +190,32 @@ uint8_t* Font::Allocate(size_t bytes) {
     return std::exchange(_next, _next + bytes);
 }
 
+Glyph Font::Keep(const Shape& shape) {
+    uint8_t* coverage = Allocate(shape.Coverage.size());
+    std::copy(shape.Coverage.begin(), shape.Coverage.end(), coverage);
+    return {int16_t(shape.Left), int16_t(shape.Top), int16_t(shape.Width), int16_t(shape.Height),
+            shape.Advance,       coverage,           shape.IsEmoji};
+}
+
 const Glyph& Font::Find(char32_t letter) {
     auto [entry, isNew] = _glyphs.try_emplace(letter);
     Glyph& glyph = entry->second;
     if (isNew) {
         Shape shape = _typeface.Draw(letter, _size);
-        uint8_t* coverage = Allocate(shape.Coverage.size());
-        std::copy(shape.Coverage.begin(), shape.Coverage.end(), coverage);
-        glyph = {int16_t(shape.Left), int16_t(shape.Top), int16_t(shape.Width), int16_t(shape.Height),
-                 shape.Advance,       coverage,           shape.IsEmoji};
+        glyph = Keep(shape.IsWide ? shape.Narrowed(0) : shape);
+        if (shape.IsWide && shape.Width > 0) {
+            std::array<Glyph, 3>& shifted = _shifted.emplace_back();
+            for (int i = 0; i < 3; i++) shifted[size_t(i)] = Keep(shape.Narrowed(i + 1));
+            glyph.Shifted = shifted.data();
+        }
         if (letter < _latin.size()) _latin[letter] = &glyph;
     }
     return glyph;
 }
 
-const Glyph& Font::OutlineOf(char32_t letter, int pixels) {
-    const Glyph& inner = Of(letter);
-    auto [entry, isNew] = _glyphs.try_emplace(uint64_t(pixels) << 32 | letter);
+const Glyph& Font::OutlineOf(char32_t letter, int pixels, int quarter) {
+    const Glyph& inner = Of(letter, quarter);
+    auto [entry, isNew] = _glyphs.try_emplace(uint64_t(quarter) << 40 | uint64_t(pixels) << 32 | letter);
     Glyph& glyph = entry->second;
     if (!isNew || inner.Width == 0 || inner.IsEmoji) return glyph;
     glyph = {int16_t(inner.Left - pixels),

@@ -6,6 +6,7 @@
 #pragma once
 #include <array>
 #include <cstdint>
+#include <deque>
 #include <memory>
 #include <string>
 #include <unordered_map>
@@ -19,11 +20,14 @@ struct Glyph {
     float Advance = 0;                  // grows evenly with the size, so that texts keep their proportions
     const uint8_t* Coverage = nullptr;  // 0 to 255, row by row
     bool IsEmoji = false;               // a coloured picture, which has no shape here
+    const Glyph* Shifted = nullptr;     // of small letters: one, two and three quarters of a pixel further
 };
 
 class Font {
   public:
     static constexpr int MaxSize = 200;
+    // Small letters stand on quarters of a pixel: on whole ones the gaps between words get lost.
+    static constexpr int LargestWithQuarters = 24;
     // Of the font size: small letters stand in the middle of their line
     static constexpr float Ascent = 0.93f;
 
@@ -32,23 +36,28 @@ class Font {
     static Font& Signs(int size);  // the icon font
 
     int Size() const { return _size; }
-    const Glyph& Of(char32_t letter) {
-        if (letter < _latin.size() && _latin[letter]) return *_latin[letter];
-        return Find(letter);
+    bool HasQuarters() const { return _size <= LargestWithQuarters; }
+    const Glyph& Of(char32_t letter, int quarter = 0) {
+        const Glyph& glyph = letter < _latin.size() && _latin[letter] ? *_latin[letter] : Find(letter);
+        return quarter > 0 && glyph.Shifted ? glyph.Shifted[quarter - 1] : glyph;
     }
-    const Glyph& OutlineOf(char32_t letter, int pixels);  // the shape grown by so many pixels
+    // The shape grown by so many pixels
+    const Glyph& OutlineOf(char32_t letter, int pixels, int quarter = 0);
 
     class Typeface;
+    struct Shape;
     Font(Typeface& typeface, int size) : _typeface(typeface), _size(size) {}
 
   private:
     const Glyph& Find(char32_t letter);
+    Glyph Keep(const Shape& shape);
     uint8_t* Allocate(size_t bytes);
 
     Typeface& _typeface;
     int _size;
     std::array<const Glyph*, 256> _latin{};
-    std::unordered_map<uint64_t, Glyph> _glyphs;  // by letter and outline; never walked
+    std::unordered_map<uint64_t, Glyph> _glyphs;  // by letter, outline and quarter; never walked
+    std::deque<std::array<Glyph, 3>> _shifted;
     std::vector<std::unique_ptr<uint8_t[]>> _pages;
     uint8_t* _next = nullptr;  // the free rest of the last page
     size_t _left = 0;

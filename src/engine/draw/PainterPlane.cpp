@@ -207,7 +207,10 @@ bool Painter::AddLetters(const Plane& plane, glm::vec2 at, const TextLayout& tex
         for (uint32_t i = line.First; i < line.First + line.Count; i++) {
             const TextLayout::Letter& letter = text.Letters[i];
             Font& font = letter.IsBold ? bold : regular;
-            const Glyph& shape = isOutline ? font.OutlineOf(letter.Code, outline) : font.Of(letter.Code);
+            glm::vec2 pen = isExact ? plane.ToPixel({left + letter.X, baseline}) : glm::vec2(0);
+            int quarters = font.HasQuarters() ? int(std::lround(pen.x * 4)) : int(std::lround(pen.x)) * 4;
+            const Glyph& shape = isOutline ? font.OutlineOf(letter.Code, outline, quarters & 3)
+                                           : font.Of(letter.Code, quarters & 3);
             hasEmoji |= shape.IsEmoji;
             if (shape.Width == 0 || shape.IsEmoji) continue;
             Color color = paint.Tint;
@@ -217,8 +220,7 @@ bool Painter::AddLetters(const Plane& plane, glm::vec2 at, const TextLayout& tex
             Texture::Pixel upper = Texture::ToPixel(Shade(isEffect ? color : color * paint.Upper));
             Texture::Pixel lower = Texture::ToPixel(Shade(isEffect ? color : color * paint.Lower));
             if (isExact) {
-                glm::vec2 pen = plane.ToPixel({left + letter.X, baseline});
-                _parts->Letters.push_back({&shape, int(std::lround(pen.x)) + shape.Left,
+                _parts->Letters.push_back({&shape, (quarters >> 2) + shape.Left,
                                            int(std::lround(pen.y)) - shape.Top, upper, lower});
             } else {
                 Rect area{left + letter.X + float(shape.Left) * unit,

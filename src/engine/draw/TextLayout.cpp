@@ -150,8 +150,13 @@ class Typesetter {
     }
 
     void Put(char32_t letter, size_t from, size_t to) {
-        float advance = Advance(letter, _isBold);
+        constexpr char32_t mayBreakHere = 0x200B;  // between two foreign words written as one
         size_t count = _layout.Letters.size();
+        if (letter == mayBreakHere) {
+            _break = {count, count, from, to};
+            return;
+        }
+        float advance = Advance(letter, _isBold);
         if (!MayBeginLine(letter) && _break.NextStart == count) _break = _earlierBreak;
         if (_keepsWords && count > _first && MayBeginLine(letter) &&
             StartsJapaneseWord(count > _first + 1 ? _layout.Letters[count - 2].Code : 0,
@@ -273,13 +278,15 @@ bool HasKana(const TextLayout& layout) {
                                [](const TextLayout::Letter& one) { return IsKana(one.Code); });
 }
 
-// Whole words where that takes no further line.
+// Whole words where there is room for the lines that they take.
 TextLayout SetText(std::string_view text, const TextStyle& style, int fontSize) {
     TextLayout layout = Typesetter(text, style, fontSize).Run();
     if (layout.Lines.size() < 2 || layout.IsCut || !HasKana(layout)) return layout;
     TextLayout whole = Typesetter(text, style, fontSize, true).Run();
-    if (!whole.IsCut && !whole.BreaksWord && whole.Lines.size() == layout.Lines.size()) return whole;
-    layout.BreaksWord = whole.BreaksWord || layout.Lines.size() == 2;
+    bool hasRoom = whole.Lines.size() == layout.Lines.size() ||
+                   style.Overflow == TextOverflow::ResizeHeight || whole.Height <= style.Height;
+    if (!whole.IsCut && !whole.BreaksWord && hasRoom) return whole;
+    layout.BreaksWord = true;
     return layout;
 }
 

@@ -57,7 +57,7 @@ struct TextLayout {
     float Width = 0, Height = 0;
     bool IsCut = false;  // some of the text is not shown
     bool HasEllipsis = false;
-    bool BreaksWord = false;  // a line ends within a word, of a text so short that it is seen
+    bool BreaksWord = false;  // a line ends within a word
 
     // The text as it is shown: a line break wherever a line ends, nothing of what was cut.
     std::string Shown(std::string_view text) const;

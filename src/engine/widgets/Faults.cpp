@@ -1,6 +1,7 @@
 #include "engine/widgets/Faults.h"
 
 #include <algorithm>
+#include <cmath>
 #include <map>
 #include <set>
 
@@ -54,9 +55,16 @@ bool IsShortened(const DrawnPart& part) {
     return label && label->Overflow() == TextOverflow::ResizeHeight;
 }
 
+bool BreaksWord(const DrawnPart& part) {
+    const Object* object = Scenes::FindObject(part.Subject);
+    const Label* label = object ? object->GetComponent<Label>() : nullptr;
+    return label && label->BreaksWord();
+}
+
 void CheckRoom(const DrawnPart& text, std::vector<std::string>& faults) {
     constexpr float Lost = 0.1f;  // so much of the letters may be missing: outlines, and what swings
     if (text.IsTextCut && !IsShortened(text)) faults.push_back(Quoted(text) + " is cut");
+    if (BreaksWord(text)) faults.push_back(Quoted(text) + " breaks within a word");
     std::vector<Rect> seen = text.Letters;
     const Rect window = WindowOf(text);
     for (Rect& letter : seen) letter = Intersect(letter, window);
@@ -188,6 +196,17 @@ bool IsSeen(const std::string& path, const std::set<std::string>& drawn) {
     return first != drawn.end() && (*first == path || first->starts_with(path + "/"));
 }
 
+// In a high row half a card tells that more of them follow. Tabs are to be seen at once.
+bool IsCutAtTheRim(const TouchBox& box) {
+    constexpr float LowestCards = 120;
+    const ScrollView* view = ScrollView::Around(*box.GetObject());
+    if (!view || view->Direction != ScrollDirection::Horizontal) return false;
+    const Panel& panel = *view->GetPanel();
+    if (panel.Area().height >= LowestCards || std::abs(panel.ClipOffset().x) >= 1) return false;
+    Rect area = AreaIn(*box.GetObject(), view->GetObject());
+    return area.x < panel.Area().Right() - 1 && area.Right() > panel.Area().Right() + 1;
+}
+
 void CheckButtons(std::span<const DrawnPart> parts, std::vector<std::string>& faults) {
     std::set<std::string> drawn;
     for (const DrawnPart& part : parts) drawn.insert(part.Subject);
@@ -204,6 +223,7 @@ void CheckButtons(std::span<const DrawnPart> parts, std::vector<std::string>& fa
     for (const Ref<TouchBox>& button : buttons) {
         if (!button || (cover && IsBelow(*button, *cover))) continue;
         std::string path = button->GetObject()->Path();
+        if (IsCutAtTheRim(*button)) faults.push_back(path + " is cut at the rim of its row");
         bool isInList = ScrollView::Around(*button->GetObject());
         if (isInList ? !seen.insert(PathOfAll(path)).second : !IsSeen(path, drawn)) continue;
         InView inView(*button);

@@ -53,6 +53,7 @@ class Label : public Widget {
     // With its line breaks, without what was cut.
     std::string ShownText() const { return Layout().Shown(_text); }
     bool IsCut() const { return Layout().IsCut; }
+    bool BreaksWord() const { return Layout().BreaksWord; }
     void MakePixelPerfect() override;  // as large as the text in its own lines
 
     void Draw(const Brush& brush) const override;

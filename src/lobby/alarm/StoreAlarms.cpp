@@ -56,7 +56,7 @@ int HasPackage() {
 // Pieces of gear that somebody needs, and that the player can pay.
 bool IsWanted(const StoreRandomGoodsInstance& goods, const StoreInfo& store, uint32_t season) {
     return StoreRules::GetFixedReward(store, false).Type == GoodType::EquipmentPiece &&
-           StoreRules::IsOfSeason(store, season) &&
+           store.IsOfSeason(season) &&
            EquipmentRules::IsEquipmentPieceNeeded(goods.TypeValue1, goods.TypeValue2) &&
            MyPlayer()->IsExistGood(store.PriceType, store.PriceTypeValue, store.PriceTypeValue2,
                                    store.PriceCount) &&

@@ -40,6 +40,15 @@ void FriendActions::Request(const std::shared_ptr<FriendInstance>& player, std::
         });
 }
 
+static void FetchState(uint32_t friendId) {
+    WebRequestFriendGetState order;
+    order.FriendIds.push_back(friendId);
+    Ask(
+        order,
+        [](const WebResponseFriendGetState& answer) { MyPlayer()->SetFriendStates(answer.FriendStates); },
+        [](int32_t) {});
+}
+
 void FriendActions::Answer(const FriendRequestInstance& request, bool isAccept) {
     WebRequestFriendAccept order;
     order.AcceptSeq = request.Seq;
@@ -47,11 +56,10 @@ void FriendActions::Answer(const FriendRequestInstance& request, bool isAccept) 
     order.IsAccept = isAccept;
     Ask(
         order,
-        [seq = request.Seq, lastSeen = request.LatestLogout](const WebResponseFriendAccept& answer) {
+        [seq = request.Seq](const WebResponseFriendAccept& answer) {
             if (answer.NewFriend) {
                 MyPlayer()->AddFriend(FriendType::Normal, answer.NewFriend);
-                MyPlayer()->SetFriendStates({std::make_shared<OnlineStateInstance>(
-                    0, answer.NewFriend->PlayerId, OnlineState::Offline, lastSeen)});
+                FetchState(answer.NewFriend->PlayerId);
             }
             MyPlayer()->RemoveFriendRequest(seq);
         },

@@ -14,10 +14,8 @@
 #include "data/records/GameTexts.h"
 #include "data/records/MailInstance.h"
 #include "data/tables/ChoiceGoodInfo.h"
-#include "data/tables/FanCoinInfo.h"
 #include "data/tables/GachaInfo.h"
 #include "data/tables/LanguageManager.h"
-#include "data/tables/StackItemInfo.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
@@ -56,27 +54,15 @@ DateTime LogDateOf(const MailInstance& mail) {
 
 // Why the player cannot hold the good; none when that is possible.
 std::optional<LanguageKey> LackOfRoom(const MailInstance& mail) {
-    const ClientPlayerInstance& player = *MyPlayer();
-    if (mail.RewardType == GoodType::StackItem) {
-        const StackItemInfo& item = *InfoManager::StackItemInfos().At(mail.RewardValue);
-        if (player.GetStackItemCount(item.ClassId) + mail.Count > item.MaxStack)
-            return LanguageKey::MailGetStackItemOver;
-    }
-    if (mail.RewardType != GoodType::Property) return std::nullopt;
+    if (MyPlayer()->HasRoomFor({mail.RewardType, mail.RewardValue, mail.RewardValue2, mail.Count}))
+        return std::nullopt;
+    if (mail.RewardType != GoodType::Property) return LanguageKey::MailGetStackItemOver;
     switch (static_cast<PropertyType>(mail.RewardValue)) {
         case PropertyType::StaminaFree:
-        case PropertyType::StaminaPaid:
-            if (!player.CanTakeMoreStamina(InfoManager::Now(), mail.Count))
-                return LanguageKey::MailGetStaminaOver;
-            break;
-        case PropertyType::FanCoin:
-            if (player.Property->GetProperty(PropertyType::FanCoin) + mail.Count >=
-                InfoManager::FanCoinInfo().MaxFanCoin)
-                return LanguageKey::MailGetFanCoinOver;
-            break;
-        default: break;
+        case PropertyType::StaminaPaid: return LanguageKey::MailGetStaminaOver;
+        case PropertyType::FanCoin: return LanguageKey::MailGetFanCoinOver;
+        default: return LanguageKey::MailGetStackItemOver;
     }
-    return std::nullopt;
 }
 
 }  // namespace

@@ -11,7 +11,6 @@
 #include "client/PlayerNews.h"
 #include "client/records/ClientVyrTvUnitStatInstance.h"
 #include "client/rules/OnAirTimes.h"
-#include "client/rules/StoreRules.h"
 #include "client/scenes/SceneArgs.h"
 #include "core/common/FormatText.h"
 #include "data/enums/LanguageKey.h"
@@ -65,8 +64,7 @@ const UnitInfo* FindSoldUnit(const StoreInfo& store, uint32_t season) {
         store.TabType == StoreTabType::BettingGoldUse || store.TabType == StoreTabType::BettingGoldUse_2;
     bool isForCoins = store.PriceType == GoodType::VyrTvProperty &&
                       store.PriceTypeValue == static_cast<int32_t>(PropertyType::LiveCoin);
-    if (!isOfLeague || !isForCoins || store.Rewards.empty() || !StoreRules::IsOfSeason(store, season))
-        return nullptr;
+    if (!isOfLeague || !isForCoins || store.Rewards.empty() || !store.IsOfSeason(season)) return nullptr;
     const RewardGoodFixed& good = store.Rewards[0];
     bool isUnit = good.Type == GoodType::Unit || good.Type == GoodType::UnitPiece ||
                   good.Type == GoodType::UnitOrPiece;

@@ -34,6 +34,7 @@ static std::shared_ptr<const UnitInstance> FindOwnUnit(const UnitInfo& info) {
 static void ShowOn(CommonUnitIcon& icon, const UnitInfo* info, std::shared_ptr<const UnitInstance> unit) {
     unit ? icon.Set(unit) : icon.Set(info, 0, 1, 1);
     if (info) icon.SetHave(unit != nullptr);
+    icon.leftBottomObj->SetActive(unit != nullptr);  // nobody has a level before joining
     if (!info || unit) return;
     // Of which kind: the player may have another one of the same person.
     icon.notHaveLabel->SetText(GameTexts::GetUnitTypeName(info->Type) + "\n" +

@@ -9,9 +9,7 @@
 #include "client/rules/StoreRules.h"
 #include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
-#include "data/records/PropertyInstance.h"
 #include "data/records/ScheduleInstances.h"
-#include "data/tables/StackItemInfo.h"
 #include "data/tables/StoreInfo.h"
 #include "engine/Bound.h"
 #include "net/packets/StorePackets.h"
@@ -48,24 +46,14 @@ int32_t StorePurchase::MostCount() const {
 
 // ---- buying ----
 
-// Of the good that one can have; of most kinds any number.
-static int32_t MostOf(const RewardGoodFixed& good) {
-    if (good.Type == GoodType::Property)
-        return PropertyInstance::GetMaxProperty(PropertyType(good.TypeValue));
-    const StackItemInfo* item =
-        good.Type == GoodType::StackItem ? InfoManager::StackItemInfos().Find(good.TypeValue) : nullptr;
-    return item ? item->MaxStack : INT32_MAX;
-}
-
 bool StorePurchase::HasRoom(int32_t count) const {
-    int32_t arriving = _good.Count * count;
+    RewardGoodFixed arriving = _good;
+    arriving.Count *= count;
+    if (MyPlayer()->HasRoomFor(arriving)) return true;
     PropertyType type = _good.Type == GoodType::Property ? PropertyType(_good.TypeValue) : PropertyType::None;
     bool isStamina = type == PropertyType::StaminaFree || type == PropertyType::StaminaPaid;
-    bool hasRoom = isStamina ? MyPlayer()->CanTakeMoreStamina(InfoManager::Now(), arriving)
-                             : MyPlayer()->GetGoodCount(_good) <= MostOf(_good) - arriving;
-    if (!hasRoom)
-        FrontUiManager::ShowToast(isStamina ? LanguageKey::OverStamina : LanguageKey::MaxItemLockBuy);
-    return hasRoom;
+    FrontUiManager::ShowToast(isStamina ? LanguageKey::OverStamina : LanguageKey::MaxItemLockBuy);
+    return false;
 }
 
 bool StorePurchase::Check(int32_t count) const {

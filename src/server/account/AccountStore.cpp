@@ -277,7 +277,14 @@ bool AccountStore::IsSocialId(const std::string& socialId) const {
     return std::ranges::count(_contents.PlatformUsers, socialId, &PlatformUser::SocialId) > 0;
 }
 
-// Those who play with it stay. Of the others the oldest make room.
+void AccountStore::NoteSignIn(const std::string& platformUser) {
+    auto& users = _contents.PlatformUsers.Make();
+    auto user = std::ranges::find(users, platformUser, &PlatformUser::Name);
+    std::rotate(user, user + 1, users.end());
+    _isChanged = true;
+}
+
+// Those who play with it stay. Of the others those make room who have not signed in for longest.
 void AccountStore::AddPlatformUser(const PlatformUser& user) {
     auto isUnused = [this](const PlatformUser& one) {
         return !std::ranges::count(_contents.SocialAccounts, one.SocialId, &SocialAccount::SocialId);
@@ -376,11 +383,29 @@ std::shared_ptr<PlayerAccount> AccountStore::Read(const Entry& entry) const {
     }
 }
 
+bool AccountStore::IsReadable(uint32_t id) {
+    const Entry* entry = Find(id);
+    if (!entry) return false;
+    if (_accounts.Contains(id) || entry->Records.IsNullOrEmpty()) return true;
+    if (const bool* known = _isReadable.Find(id)) return *known;
+    try {
+        Read(*entry);
+        return _isReadable.Add(id, true);
+    } catch (const Error& error) {
+        Log::Error("nobody sees " + entry->Name + ", whose records can't be read: " + error.what());
+        return _isReadable.Add(id, false);
+    }
+}
+
+std::shared_ptr<PlayerAccount> AccountStore::FindOther(uint32_t id, DateTime now) {
+    return IsReadable(id) ? Get(id, now) : nullptr;
+}
+
 std::vector<std::shared_ptr<PlayerAccount>> AccountStore::GetAll(DateTime now) {
     std::vector<std::shared_ptr<PlayerAccount>> accounts;
     for (const Entry& entry : _contents.Entries) {
-        if (!entry.Records.IsNullOrEmpty() || _accounts.Contains(entry.Id))
-            accounts.push_back(Get(entry.Id, now));
+        bool hasCome = !entry.Records.IsNullOrEmpty() || _accounts.Contains(entry.Id);
+        if (hasCome && IsReadable(entry.Id)) accounts.push_back(Get(entry.Id, now));
     }
     return accounts;
 }

@@ -70,6 +70,7 @@ class AccountStore {
     const PlatformUser* FindPlatformUser(const std::string& name) const;
     bool IsSocialId(const std::string& socialId) const;  // somebody has signed in for it
     void AddPlatformUser(const PlatformUser& user);
+    void NoteSignIn(const std::string& platformUser);  // who makes room for others later than those before
 
     // ---- codes that bring an account to another device, once ----
 
@@ -79,7 +80,11 @@ class AccountStore {
     NewAccount UseCode(const std::string& name, const std::string& code, DateTime now);
 
     void AddQuestion(uint32_t id, const std::string& address, const std::string& text);  // for the support
-    std::shared_ptr<PlayerAccount> Get(uint32_t id, DateTime now);     // none without such an account
+    // None without such an account; an Error when its records can't be read.
+    std::shared_ptr<PlayerAccount> Get(uint32_t id, DateTime now);
+    // For whoever looks at others: there is none then, either. What is stored of it stays as it is.
+    std::shared_ptr<PlayerAccount> FindOther(uint32_t id, DateTime now);
+    bool IsReadable(uint32_t id);
     std::vector<std::shared_ptr<PlayerAccount>> GetAll(DateTime now);  // of those who have ever come
 
     void NoteChange() { _isChanged = true; }
@@ -152,6 +157,7 @@ class AccountStore {
     Contents _before;                                          // of the spare, where the file has no checksum
     bool _isDamaged = false;                                   // the file that lies there
     Dict<uint32_t, std::shared_ptr<PlayerAccount>> _accounts;  // those that have come
+    Dict<uint32_t, bool> _isReadable{Present};                 // of others who have been looked up
     std::vector<uint8_t> _saved;
     bool _isChanged = false;
     bool _isFailing = false;

@@ -2,6 +2,7 @@
 
 #include "core/common/Log.h"
 #include "data/load/InfoManager.h"
+#include "data/records/MostHeld.h"
 #include "data/tables/BillingInfo.h"
 #include "data/tables/CoachInfo.h"
 #include "data/tables/ConstantInfo.h"
@@ -185,7 +186,7 @@ void Grant::Give(const RewardGoodFixed& wanted) {
         case GoodType::ClanProperty: _clanGold += good.Count; break;
         case GoodType::MyRoomObject: {
             int32_t sum = _account.Home->Count(good.TypeValue) + good.Count;
-            int32_t rest = std::max(0, sum - MyRoomObjectInfo::MaxStackCount);
+            int32_t rest = std::max(0, sum - GetMostHeld(good.Type, good.TypeValue));
             SendRestByMail(good, rest);
             const auto& item = _account.Home->Store(good.TypeValue, good.Count - rest);
             item->LatestBuyDate = _now;
@@ -369,17 +370,12 @@ void Grant::Take(const std::vector<RewardGoodFixed>& goods) {
 }
 
 bool Grant::HasRoomFor(const RewardGoodFixed& good) const {
-    if (good.Type == GoodType::StackItem) {
-        const StackItemInfo* item = InfoManager::StackItemInfos().Find(good.TypeValue);
-        return item && int64_t{Held(good)} + good.Count <= item->MaxStack;
-    }
-    if (good.Type == GoodType::MyRoomObject)
-        return _account.Home->Count(good.TypeValue) + good.Count <= MyRoomObjectInfo::MaxStackCount;
-    if (good.Type != GoodType::Property) return true;
-    PropertyType type = static_cast<PropertyType>(good.TypeValue);
+    PropertyType type = good.Type == GoodType::Property ? static_cast<PropertyType>(good.TypeValue)
+                                                        : PropertyType::None;
     if (type == PropertyType::StaminaFree || type == PropertyType::StaminaPaid)
         return _account.Player->CanTakeMoreStamina(_now, good.Count);
-    return int64_t{Held(good)} + good.Count <= PropertyInstance::GetMaxProperty(type);
+    bool isFurniture = good.Type == GoodType::MyRoomObject;
+    return vyr::HasRoomFor(good, isFurniture ? _account.Home->Count(good.TypeValue) : Held(good));
 }
 
 bool Grant::HasUnit(const RewardGoodFixed& good) const {

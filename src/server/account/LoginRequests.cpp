@@ -19,6 +19,7 @@
 #include "server/account/UnitConditions.h"
 #include "server/clan/Clans.h"
 #include "server/clan/Neighbours.h"
+#include "server/match/MatchEnd.h"
 #include "server/match/MatchHall.h"
 #include "server/room/RoomHelp.h"
 
@@ -203,6 +204,7 @@ void ResetDaily(LocalServer& server, Peer& peer) {
         answer.ClanMember = std::make_shared<ClanMemberInstance>(clans.MemberOf(account));
     }
     peer.Answer(answer);
+    if (player.DailyProperty->DailyRealFan > 0) PushReward(peer, BattleType::None, Grant(account, now));
 }
 
 void TellSkillPieces(Peer& peer) {

@@ -46,10 +46,14 @@ PlatformAnswer PlatformPage::SignIn(const PlatformOrder& order) {
     std::string name = ToLower(EnumName(order.Platform)) + ":" + ToLower(Trim(order.Name));
     bool isGood = IsEnumMember(order.Platform) && order.Platform != LoginPlatformType::None &&
                   !Trim(order.Name).empty() && !order.Password.empty();
-    if (!isGood || name.size() > LongestText || order.Password.size() > LongestText) return {};
+    // With zeros at its end a password has the same hash.
+    bool hasZero = order.Password.find('\0') != std::string::npos;
+    if (!isGood || hasZero || name.size() > LongestText || order.Password.size() > LongestText) return {};
     if (const PlatformUser* user = _accounts.FindPlatformUser(name)) {
         if (!IsPasswordOf(*user, order.Password)) return {PlatformResult::WrongPassword, ""};
-        return {PlatformResult::SignedIn, user->SocialId};
+        PlatformAnswer answer{PlatformResult::SignedIn, user->SocialId};
+        _accounts.NoteSignIn(name);
+        return answer;
     }
     // Of a time without passwords: only who still plays it may choose one.
     uint32_t former = _accounts.FindLinked(order.Platform, name);

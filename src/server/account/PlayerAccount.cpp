@@ -31,7 +31,7 @@ void EachField(Account& a, F visit) {
           a.DayDungeon, a.DailyMatchSchool, a.MissionEvent, a.CreateDate, a.AttendanceEvents, a.Bought,
           a.Home, a.Known, a.Clan, a.ActEvents, a.EventStages, a.Contests, a.MiniGames, a.Packages, a.Cheers,
           a.EnteredStage, a.EnterDate, a.Talk, a.EnteredMode, a.EnteredPlace, a.Opponents, a.FormerMember,
-          a.RestingClanQuests);
+          a.RestingClanQuests, a.EarlyDeeds, a.EarlyFans);
 }
 
 }  // namespace
@@ -292,6 +292,17 @@ void PlayerAccount::ResetDaily(DateTime now) {
     if (DayDungeon) DayDungeon->Clear();
     if (DailyStage) *DailyStage = {};
     for (const auto& [id, unit] : Units) unit->SetHealthDaily(100);
+    Player->DailyProperty->DailyRealFan = std::exchange(EarlyFans, 0);
+    for (const auto& [deed, count] : EarlyDeeds)
+        Note(static_cast<QuestInfo::QuestType>(deed.first), deed.second, count);
+    EarlyDeeds.Clear();
+}
+
+void PlayerAccount::KeepForNewDay(size_t firstDeed, int32_t fans) {
+    for (size_t i = firstDeed; i < Deeds.size(); i++)
+        EarlyDeeds.GetOrAdd({static_cast<int32_t>(Deeds[i].Type), Deeds[i].Value}) += Deeds[i].Count;
+    Deeds.resize(firstDeed);
+    EarlyFans += fans;
 }
 
 void PlayerAccount::EnterStage(int32_t stageClassId, StagePlace place, DateTime now) {

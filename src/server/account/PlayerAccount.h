@@ -48,6 +48,8 @@ struct StagePlace {
     uint32_t Id = 0;  // of the event's schedule or the dungeon
 };
 
+// A field is stored only when it also stands in EachField in PlayerAccount.cpp, a new one at its end. Those
+// that need not outlive the server say "not kept".
 struct PlayerAccount : SerializeData {
     std::shared_ptr<PlayerInstance> Player;
     std::shared_ptr<SocialLink> Links;
@@ -101,6 +103,11 @@ struct PlayerAccount : SerializeData {
     std::shared_ptr<vyr::Talk> Talk = std::make_shared<vyr::Talk>();
     List<int64_t> Opponents{Present};  // who was offered for a match: see Rankings::KeyOf
 
+    // Of live matches that ended after midnight: they belong to the day that the game has not begun yet.
+    Dict<std::pair<int32_t, int32_t>, int32_t> EarlyDeeds{Present};  // by type and value
+    int32_t EarlyFans = 0;
+    void KeepForNewDay(size_t firstDeed, int32_t fans);  // the deeds from that one on
+
     int32_t EnteredStage = 0;  // that is being played
     DateTime EnterDate;        // its event may end meanwhile
     As<uint8_t, StagePlace::Mode> EnteredMode{};
@@ -114,6 +121,8 @@ struct PlayerAccount : SerializeData {
     void LeaveMatch(BattleType type);                          // StateError: it was not entered
     void ResetDaily(DateTime now);                             // what is counted by the day begins anew
     std::vector<Deed> Deeds;                                   // not counted yet; not kept
+    bool IsHere = false;                                       // logged in; not kept
+    uint64_t LastLeaver = 0;                                   // of the squad changed last; not kept
     uint64_t LastToldMail = 0;                                 // to the game that plays; not kept
     std::vector<uint64_t> RewardMails;                         // with rewards of an answer; not kept
     std::shared_ptr<const void> Tables = InfoManager::Hold();  // to whose rows the records point

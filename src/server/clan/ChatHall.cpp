@@ -181,8 +181,8 @@ void AddChatMessages(LocalServer& server, WebService& web) {
         WebResponseChatGetUserInfo answer;
         answer.Players.Make();
         for (uint32_t id : message.UserIds) {
-            if (server.Accounts().FindName(id))
-                answer.Players.push_back(server.Accounts().Get(id, server.Now())->Player);
+            if (auto player = server.Accounts().FindOther(id, server.Now()))
+                answer.Players.push_back(player->Player);
         }
         return answer;
     });

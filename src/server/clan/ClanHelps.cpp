@@ -36,7 +36,7 @@ std::shared_ptr<ClanHelpInstance> ClanHelps::Find(uint32_t targetId) const {
 }
 
 ClanBuffInstance* ClanHelps::FindStudy(uint32_t targetId, int32_t buffClassId) const {
-    std::shared_ptr<PlayerAccount> owner = targetId ? _accounts.Get(targetId, _now) : nullptr;
+    std::shared_ptr<PlayerAccount> owner = targetId ? _accounts.FindOther(targetId, _now) : nullptr;
     if (targetId && !owner) return nullptr;
     const auto* buff = (owner ? owner->Clan->Buffs : _clan.Buffs).Find(buffClassId);
     return buff && (*buff)->IsPlayingLevelUp(_now) ? buff->get() : nullptr;
@@ -144,7 +144,8 @@ void ClanHelps::KeepStudying(PlayerAccount& neighbour, size_t number) {
 void ClanHelps::LetNeighboursHelp() {
     std::vector<uint32_t> neighbours;
     for (const auto& [id, member] : _clan.Members) {
-        if (Neighbours::IsOne(_accounts, member->PlayerId)) neighbours.push_back(member->PlayerId);
+        if (Neighbours::IsOne(_accounts, member->PlayerId) && _accounts.IsReadable(member->PlayerId))
+            neighbours.push_back(member->PlayerId);
     }
     for (size_t i = 0; i < neighbours.size(); i++) {
         KeepStudying(*_accounts.Get(neighbours[i], _now), i);

@@ -102,7 +102,7 @@ WebResponseClanGetJoinRequestList Applications(Visitor& visitor,
     WebResponseClanGetJoinRequestList answer;
     answer.RequestList.Make();
     for (const ClanApplication& one : clan.Applications) {
-        auto applicant = visitor.Server.Accounts().Get(one.PlayerId, visitor.Server.Now());
+        auto applicant = visitor.Server.Accounts().FindOther(one.PlayerId, visitor.Server.Now());
         if (!applicant) continue;
         auto request = std::make_shared<ClanRequestInstance>();
         request->Seq = one.Seq;
@@ -129,7 +129,7 @@ ClanApplication TakeApplication(ClanRecord& clan, uint32_t seq) {
 WebResponseClanAcceptJoinRequest Accept(Visitor& visitor, const WebRequestClanAcceptJoinRequest& message) {
     ClanRecord& clan = visitor.Clans.Check(visitor.Account, message.MyClanId, ClanPermission::AcceptJoin);
     uint32_t playerId = TakeApplication(clan, message.RequestSeq).PlayerId;
-    auto applicant = visitor.Server.Accounts().Get(playerId, visitor.Server.Now());
+    auto applicant = visitor.Server.Accounts().FindOther(playerId, visitor.Server.Now());
     if (!applicant) throw WebRefusal{WebPacketResult::ClanTargetDeleted};
     visitor.Clans.Accept(clan, *applicant);
     return {};
@@ -143,7 +143,7 @@ WebResponseClanDenyJoinRequest Deny(Visitor& visitor, const WebRequestClanDenyJo
 
 WebResponseClanInviteRequest Invite(Visitor& visitor, const WebRequestClanInviteRequest& message) {
     ClanRecord& clan = visitor.Clans.Check(visitor.Account, message.ClanId, ClanPermission::InviteJoin);
-    auto target = visitor.Server.Accounts().Get(message.PlayerId, visitor.Server.Now());
+    auto target = visitor.Server.Accounts().FindOther(message.PlayerId, visitor.Server.Now());
     if (!target) throw WebRefusal{WebPacketResult::ClanTargetDeleted};
     if (visitor.Clans.IsFull(clan)) throw WebRefusal{WebPacketResult::ClanMemberFull};
     if (target->Player->DenyInvite) throw WebRefusal{WebPacketResult::ClanTargetDenyInvite};

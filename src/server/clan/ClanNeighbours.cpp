@@ -16,7 +16,6 @@ using BuffType = ClanBuffInfo::ClanBuffType;
 constexpr double MinutesBetweenLooks = 30, MinutesOfADay = 24 * 60;
 constexpr int32_t AskersOfADay = 3;
 constexpr int32_t DaysBetweenMemos = 3, DaysToStay = 40;  // of one neighbour, on the average
-constexpr int32_t DaysApart = 14;                         // before a clan sees the same one again
 
 // What is refused may go another day.
 template <class Act>
@@ -82,7 +81,7 @@ void ClanNeighbours::AnswerLetters(ClanRecord& clan) {
         for (const ClanApplication& letter : letters) {
             std::erase_if(clan.Applications.Make(),
                           [&](const ClanApplication& one) { return one.Seq == letter.Seq; });
-            auto account = _accounts.Get(letter.PlayerId, _now);
+            auto account = _accounts.FindOther(letter.PlayerId, _now);
             if (account && IsOpenFor(clan, *account)) _clans.Accept(clan, *account);
         }
     }
@@ -116,11 +115,6 @@ void ClanNeighbours::LiveOn(ClanRecord& clan, int32_t days) {
     Write(clan);
 }
 
-bool ClanNeighbours::IsStranger(const ClanRecord& clan, uint32_t playerId) const {
-    const DateTime* parted = clan.Parted.Find(int64_t{playerId});
-    return !parted || parted->AddDays(DaysApart) <= _now;
-}
-
 // Each day somebody else comes first.
 std::shared_ptr<PlayerAccount> ClanNeighbours::FindFree(const ClanRecord& clan) {
     std::vector<uint32_t> ids = Neighbours::Ids(_accounts);
@@ -130,9 +124,9 @@ std::shared_ptr<PlayerAccount> ClanNeighbours::FindFree(const ClanRecord& clan) 
         bool isWaiting = std::ranges::any_of(_accounts.Clans(), [&](const auto& clan) {
             return std::ranges::count(clan.second->Applications, id, &ClanApplication::PlayerId) > 0;
         });
-        if (account->Clan->ClanId == 0 && !isWaiting && IsStranger(clan, id)) return account;
+        if (IsOpenFor(clan, *account) && !isWaiting && _clans.IsStranger(clan, id)) return account;
     }
-    uint32_t id = Neighbours::SettleOneMore(_accounts, _now);
+    uint32_t id = Neighbours::SettleOneMore(_accounts, clan.Info->NeedLevel, _now);
     return id ? _accounts.Get(id, _now) : nullptr;
 }
 
@@ -164,7 +158,9 @@ void ClanNeighbours::Write(ClanRecord& clan) {
 void ClanNeighbours::Research(ClanRecord& clan) {
     if (HasPlayerWhoMay(clan, ClanPermission::ClanBuffLevelUp)) return;
     uint32_t leaderId = LeaderOf(clan);
-    ClanBuffs buffs(_clans, clan, *_accounts.Get(leaderId, _now), BuffType::ClanBuff, _now);
+    std::shared_ptr<PlayerAccount> leader = _accounts.FindOther(leaderId, _now);
+    if (!leader) return;
+    ClanBuffs buffs(_clans, clan, *leader, BuffType::ClanBuff, _now);
     for (const auto& [classId, study] : clan.Buffs) {
         if (!study->IsStartedLevelUp() || study->IsPlayingLevelUp(_now)) continue;
         buffs.Finish(classId, 0);

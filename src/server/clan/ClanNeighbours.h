@@ -26,7 +26,6 @@ class ClanNeighbours {
     double MinutesToAnswer(const ClanRecord& clan) const;
     bool HasRead(const ClanApplication& letter, double minutes) const;
     bool IsOpenFor(const ClanRecord& clan, const PlayerAccount& account) const;
-    bool IsStranger(const ClanRecord& clan, uint32_t playerId) const;
     std::shared_ptr<PlayerAccount> FindFree(const ClanRecord& clan);
     void AskToJoin(ClanRecord& clan);
     void Write(ClanRecord& clan);

@@ -33,7 +33,7 @@ struct ClanRecord : SerializeData {
     List<std::shared_ptr<ClanDonationInstance>> Donations{Present};  // of the day below
     DateTime Day;
     int32_t DonationVersion = 1;
-    Dict<int64_t, DateTime> Parted{Present};  // when somebody has left, or was sent away or refused
+    Dict<int64_t, DateTime> Parted{Present};  // when somebody has left, declined, or was sent away or refused
     KEPT_FIELDS(9, Info, Members, Buffs, Slots, Applications, Memos, Donations, Day, DonationVersion, Parted)
 };
 

@@ -104,8 +104,8 @@ void AcceptInvitation(Clans& clans, Peer& peer, const RequestClanAcceptInviteReq
     peer.Answer(answer);
 }
 
-void DenyInvitation(Clans&, Peer& peer, const RequestClanDenyInviteRequest& order, DateTime) {
-    FindInvitation(peer.Account(), order.InviteSeq);
+void DenyInvitation(Clans& clans, Peer& peer, const RequestClanDenyInviteRequest& order, DateTime) {
+    clans.NoteDenied(FindInvitation(peer.Account(), order.InviteSeq).PlayerId, peer.Account());
     std::erase_if(peer.Account().Clan->Invitations.Make(),
                   [&](const ClanApplication& one) { return one.Seq == order.InviteSeq; });
     peer.Answer(ResponseClanDenyInviteRequest());

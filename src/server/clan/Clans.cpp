@@ -15,6 +15,7 @@ namespace vyr {
 namespace {
 
 constexpr size_t MostMemos = 100;
+constexpr int32_t DaysApart = 14;  // before a clan sees the same one again
 
 // What a neighbour earns for the clan: 60 on the average.
 int32_t DailyExpOf(uint32_t neighbourId) { return 40 + static_cast<int32_t>(neighbourId % 5) * 10; }
@@ -78,6 +79,11 @@ bool Clans::IsFull(const ClanRecord& clan) const {
     return level && clan.Members.size() >= static_cast<size_t>(level->MaxMemberCount);
 }
 
+bool Clans::IsStranger(const ClanRecord& clan, uint32_t playerId) const {
+    const DateTime* parted = clan.Parted.Find(int64_t{playerId});
+    return !parted || parted->AddDays(DaysApart) <= _now;
+}
+
 void Clans::Enter(ClanRecord& clan, PlayerAccount& account, ClanMember rank) {
     BeginDay(clan);
     if (account.Clan->ClanId != 0) throw Refusal{ResultCode::ClanAlreadyJoined};
@@ -119,7 +125,7 @@ void Clans::Leave(ClanRecord& clan, uint32_t playerId) {
     bool isMaster = former->MemberType == ClanMember::Master;
     clan.Members.Remove(playerId);
     clan.Parted.Set(playerId, _now);
-    if (auto account = _accounts.Get(playerId, _now)) {
+    if (auto account = _accounts.FindOther(playerId, _now)) {
         former->UpdateDate = _now;
         account->FormerMember = former;
         account->Clan->ClanId = 0;
@@ -135,6 +141,11 @@ void Clans::Leave(ClanRecord& clan, uint32_t playerId) {
     Refresh(clan);
 }
 
+void Clans::NoteDenied(uint32_t clanId, const PlayerAccount& account) const {
+    if (const auto* clan = _accounts.Clans().Find(int64_t{clanId}))
+        (*clan)->Parted.Set(account.Player->Id, _now);
+}
+
 void Clans::DropOldApplications(ClanRecord& clan) const {
     DateTime oldest = _now.AddDays(-ConstantInfo::Clan.JoinRequestExpireDay);
     std::erase_if(clan.Applications.Make(), [&](const ClanApplication& one) {
@@ -145,7 +156,7 @@ void Clans::DropOldApplications(ClanRecord& clan) const {
 
 void Clans::Refresh(ClanRecord& clan) const {
     for (const auto& [id, member] : clan.Members) {
-        auto account = _accounts.Get(member->PlayerId, _now);
+        auto account = _accounts.FindOther(member->PlayerId, _now);
         if (!account) continue;
         const PlayerInstance& player = *account->Player;
         member->PlayerName = player.Name;
@@ -219,7 +230,8 @@ void Clans::LetNeighboursInvite(PlayerAccount& account) const {
     for (const auto& [id, clan] : _accounts.Clans()) {
         bool isTheirs = clan->Info->State == ClanInstance::ClanState::Secret &&
                         Neighbours::IsOne(_accounts, clan->Members.Values().front()->PlayerId);
-        if (isWanted && isTheirs) account.Clan->Invitations.push_back(WriteLetter(clan->Info->ClanId));
+        if (isWanted && isTheirs && IsStranger(*clan, account.Player->Id))
+            account.Clan->Invitations.push_back(WriteLetter(clan->Info->ClanId));
     }
 }
 

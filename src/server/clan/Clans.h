@@ -21,9 +21,11 @@ class Clans {
     ClanRecord& Check(const PlayerAccount& account, uint32_t clanId, ClanPermission permission) const;
 
     bool IsFull(const ClanRecord& clan) const;
+    bool IsStranger(const ClanRecord& clan, uint32_t playerId) const;  // they haven't parted lately
     void Enter(ClanRecord& clan, PlayerAccount& account, ClanMember rank = ClanMember::Normal);
     void Accept(ClanRecord& clan, PlayerAccount& applicant);  // who learns it by mail
     void Leave(ClanRecord& clan, uint32_t playerId);          // the last one takes it along
+    void NoteDenied(uint32_t clanId, const PlayerAccount& account) const;  // its invitation
     void DropOldApplications(ClanRecord& clan) const;
     void Refresh(ClanRecord& clan) const;   // what others see of the members; the week, the day
     void BeginDay(ClanRecord& clan) const;  // when there is a new one; the week, too

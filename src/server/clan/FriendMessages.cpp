@@ -21,7 +21,7 @@ class Friends {
         : _server(server), _accounts(server.Accounts()), _account(Find(playerId)) {}
 
     std::shared_ptr<PlayerAccount> Find(uint32_t playerId) const {
-        std::shared_ptr<PlayerAccount> account = _accounts.Get(playerId, _server.Now());
+        std::shared_ptr<PlayerAccount> account = _accounts.FindOther(playerId, _server.Now());
         if (!account) throw WebRefusal{WebPacketResult::FriendNotFound};
         return account;
     }
@@ -52,7 +52,7 @@ class Friends {
         WebResponseFriendGetList answer;
         answer.FriendList.Make();
         for (const Acquaintance& one : _account->Known->Friends) {
-            if (_accounts.FindName(one.PlayerId))
+            if (_accounts.IsReadable(one.PlayerId))
                 answer.FriendList.push_back(Describe<FriendInstance>(one.PlayerId, one.Seq));
         }
         return answer;
@@ -62,7 +62,7 @@ class Friends {
         WebResponseFriendGetRequest answer;
         answer.RequestList.Make();
         for (const Acquaintance& one : _account->Known->Requests) {
-            if (!_accounts.FindName(one.PlayerId)) continue;
+            if (!_accounts.IsReadable(one.PlayerId)) continue;
             auto request = Describe<FriendRequestInstance>(one.PlayerId, one.Seq);
             request->RequestDate = one.Date;
             request->LatestLogout = LastSeen(one.PlayerId);
@@ -75,11 +75,10 @@ class Friends {
         WebResponseFriendGetState answer;
         answer.FriendStates.Make();
         for (uint32_t id : ids) {
-            if (!_account->Known->FindFriend(id) || !_accounts.FindName(id)) continue;
+            if (!_account->Known->FindFriend(id) || !_accounts.IsReadable(id)) continue;
             DateTime seen = LastSeen(id);
-            bool isHere = _server.FindPeer(id) || (Neighbours::IsOne(_accounts, id) && seen == _server.Now());
-            answer.FriendStates.push_back(std::make_shared<OnlineStateInstance>(
-                1, id, isHere ? OnlineState::Normal : OnlineState::Offline, seen));
+            OnlineState state = seen == _server.Now() ? OnlineState::Normal : OnlineState::Offline;
+            answer.FriendStates.push_back(std::make_shared<OnlineStateInstance>(1, id, state, seen));
         }
         return answer;
     }
@@ -111,7 +110,7 @@ class Friends {
         if (found == friends.end()) throw WebRefusal{WebPacketResult::FriendIsNotMine};
         uint32_t otherId = found->PlayerId;
         friends.erase(found);
-        if (_accounts.FindName(otherId)) Drop(Find(otherId)->Known->Friends, _account->Player->Id);
+        if (_accounts.IsReadable(otherId)) Drop(Find(otherId)->Known->Friends, _account->Player->Id);
         _accounts.NoteChange();
     }
 
@@ -127,7 +126,7 @@ class Friends {
 
     std::shared_ptr<FriendInstance> UseToken(const std::string& token) {
         std::optional<uint32_t> id = TryParseInteger<uint32_t>(token.substr(0, token.find('-')));
-        if (!id || !_accounts.FindName(*id) || Find(*id)->Known->Token != token)
+        if (!id || !_accounts.IsReadable(*id) || Find(*id)->Known->Token != token)
             throw WebRefusal{WebPacketResult::FriendTokenWrong};
         if (*id == _account->Player->Id) throw WebRefusal{WebPacketResult::FriendTokenIsMine};
         if (Find(*id)->Known->TokenDate < _server.Now())
@@ -220,7 +219,7 @@ void GiveLike(LocalServer& server, Peer& peer, const RequestMyRoomGiveLike& orde
     DateTime now = server.Now();
     if (order.PlayerId == account.Player->Id) throw Refusal{ResultCode::MyRoomGiveLikeSelf};
     if (!account.Home->Property) throw Refusal{ResultCode::MyRoomHaveNotRoom};
-    std::shared_ptr<PlayerAccount> owner = server.Accounts().Get(order.PlayerId, now);
+    std::shared_ptr<PlayerAccount> owner = server.Accounts().FindOther(order.PlayerId, now);
     if (!owner || !owner->Home->Property) throw Refusal{ResultCode::MyRoomNotFound};
     auto& given = account.Known->LikesGiven;
     std::erase_if(given.Make(), [&](const auto& like) { return like->LikeDate.Date() != now.Date(); });

@@ -47,9 +47,13 @@ void Neighbours::Settle(AccountStore& accounts, DateTime now) {
     FoundClans(accounts, now);
 }
 
-uint32_t Neighbours::SettleOneMore(AccountStore& accounts, DateTime now) {
+uint32_t Neighbours::SettleOneMore(AccountStore& accounts, int32_t level, DateTime now) {
     for (size_t i = FirstOnes; i < Names.size(); i++) {
-        if (uint32_t id = Settle(accounts, i, now)) return id;
+        uint32_t id = Settle(accounts, i, now);
+        if (!id) continue;
+        PlayerAccount& account = *accounts.Get(id, now);
+        if (account.Player->Level() < level) account.TrainTo(level);
+        return id;
     }
     return 0;
 }
@@ -72,14 +76,14 @@ uint32_t Neighbours::Settle(AccountStore& accounts, size_t number, DateTime now)
 
 void Neighbours::FoundClans(AccountStore& accounts, DateTime now) {
     Clans clans(accounts, now);
-    std::vector<uint32_t> ids = Ids(accounts);
+    auto find = [&](size_t number) { return accounts.FindOther(accounts.FindPlayer(Names[number]), now); };
     auto isThere = [&](const WantedClan& wanted) {
         return std::ranges::any_of(accounts.Clans(),
                                    [&](const auto& clan) { return clan.second->Info->Name == wanted.Name; });
     };
     for (const WantedClan& wanted : Wanted) {
-        PlayerAccount& founder = *accounts.Get(ids.at(wanted.First), now);
-        if (isThere(wanted) || founder.Clan->ClanId != 0) continue;
+        std::shared_ptr<PlayerAccount> founder = find(wanted.First);
+        if (isThere(wanted) || !founder || founder->Clan->ClanId != 0) continue;
         ClanInstance clan;
         clan.Name = wanted.Name;
         clan.State = wanted.State;
@@ -88,15 +92,15 @@ void Neighbours::FoundClans(AccountStore& accounts, DateTime now) {
         clan.Mark = (number * 2 + 3) % 7 * colorStep + number + 1;
         clan.NeedLevel = ConstantInfo::Clan.ClanNeedPlayerLevel;
         clan.ClanDesc = wanted.Text;
-        ClanRecord& founded = clans.Found(clan, founder);
+        ClanRecord& founded = clans.Found(clan, *founder);
         ClanInstance& info = *founded.Info;
         info.ClanLevel = info.WeekLevel = info.BuffManageLevel = wanted.Level;
         info.ClanGold = 1000 * wanted.Level;
         info.TotalExp = InfoManager::ClanInfo().GetClanLevelData(wanted.Level)->NeedTotalExp + 2000;
         info.WeekExp = 300 + 300 * wanted.Level;
         for (size_t i = 1; i < wanted.Count; i++) {
-            clans.Enter(founded, *accounts.Get(ids[wanted.First + i], now),
-                        i == 1 ? ClanMember::SubMaster : ClanMember::Normal);
+            std::shared_ptr<PlayerAccount> member = find(wanted.First + i);
+            if (member) clans.Enter(founded, *member, i == 1 ? ClanMember::SubMaster : ClanMember::Normal);
         }
         for (const auto& [id, member] : founded.Members) {
             member->WeekExp =
@@ -107,10 +111,10 @@ void Neighbours::FoundClans(AccountStore& accounts, DateTime now) {
     }
 }
 
-std::vector<uint32_t> Neighbours::Ids(const AccountStore& accounts) {
+std::vector<uint32_t> Neighbours::Ids(AccountStore& accounts) {
     std::vector<uint32_t> ids;
     for (const char* name : Names) {
-        if (uint32_t id = accounts.FindPlayer(name)) ids.push_back(id);
+        if (uint32_t id = accounts.FindPlayer(name); accounts.IsReadable(id)) ids.push_back(id);
     }
     return ids;
 }
@@ -123,6 +127,7 @@ bool Neighbours::IsOne(const AccountStore& accounts, uint32_t playerId) {
 bool Neighbours::IsName(const std::string& name) { return std::ranges::find(Names, name) != Names.end(); }
 
 DateTime Neighbours::LastSeen(const PlayerAccount& account, DateTime now) {
+    if (account.IsHere) return now;
     if (!IsName(account.Player->Name.OrEmpty())) return account.Player->DailyProperty->LoginDate;
     for (DateTime day = now.Date();; day = day.AddDays(-1)) {
         auto date = static_cast<int32_t>((day - DateTime(2024, 1, 1)).Days());

@@ -8,12 +8,12 @@ namespace vyr {
 class Neighbours {
   public:
     static void Settle(AccountStore& accounts, DateTime now);  // once; needs the tables
-    // For clans that look for members: 0 when all have come.
-    static uint32_t SettleOneMore(AccountStore& accounts, DateTime now);
-    static std::vector<uint32_t> Ids(const AccountStore& accounts);
+    // Of that level at least, for clans that look for members: 0 when all have come.
+    static uint32_t SettleOneMore(AccountStore& accounts, int32_t level, DateTime now);
+    static std::vector<uint32_t> Ids(AccountStore& accounts);
     static bool IsOne(const AccountStore& accounts, uint32_t playerId);
     static bool IsName(const std::string& name);  // kept for them, also before they come
-    // When the player was here last. Neighbours have their hours: while one is here, that is now.
+    // When the player was here last: now, while he is. Neighbours have their hours.
     static DateTime LastSeen(const PlayerAccount& account, DateTime now);
     static void LetTeamIn(PlayerAccount& account, DateTime now);  // some of it, to the neighbour's room
     // What they say there: all lines of that kind in a document of the server.

@@ -32,7 +32,7 @@ void Start(Peer& peer, const RequestPvpMatchStart& order, LocalServer& server) {
     if (!std::ranges::count(account.Opponents, Rankings::KeyOf(order.TargetId, order.IsBot)))
         throw Refusal{ResultCode::PvpMatchTargetError};
     auto target = order.IsBot ? server.Rivals().Get(order.TargetId, server.Now())
-                              : server.Accounts().Get(order.TargetId, server.Now());
+                              : server.Accounts().FindOther(order.TargetId, server.Now());
     if (!target || target == server.Accounts().Get(account.Player->Id, server.Now()))
         throw Refusal{ResultCode::PvpCanNotFindTarget};
     const DeckInstance& deck = target->GetDefence();
@@ -59,7 +59,7 @@ void Start(Peer& peer, const RequestPvpMatchStart& order, LocalServer& server) {
 
 // Whoever was attacked hears of it.
 void TellOpponent(LocalServer& server, const PlayerAccount& account, const RequestPvpMatchClear& order) {
-    auto opponent = server.Accounts().Get(account.EnteredOpponent, server.Now());
+    auto opponent = server.Accounts().FindOther(account.EnteredOpponent, server.Now());
     if (!opponent) return;
     auto record = std::make_shared<PvpRecordInstance>();
     record->AttackerName = account.Player->Name;

@@ -137,7 +137,7 @@ void PlayAttacks(LocalServer& server, PlayerAccount& account) {
     if (!canPlay(account)) return;
     for (const auto& other : Rankings(server).FindOpponents(account, now.DayOfYear() * 24 + now.Hour())) {
         auto attacker = other->IsBot ? server.Rivals().Get(other->PlayerId, now)
-                                     : server.Accounts().Get(other->PlayerId, now);
+                                     : server.Accounts().FindOther(other->PlayerId, now);
         if (!attacker || !canPlay(*attacker)) continue;
         contests.NoteAttack(PlayAttack(*attacker, account, now));
         if (--count < 1) return;

@@ -1,5 +1,6 @@
 #include "server/match/LiveMatchEnd.h"
 
+#include "core/common/CommonDataTypeExtension.h"
 #include "data/load/InfoManager.h"
 #include "data/tables/RealPvpInfo.h"
 #include "net/packets/RealPvpPackets.h"
@@ -109,8 +110,13 @@ void SettleLiveMatch(LocalServer& server, PlayerAccount& account, const MatchEnd
             GiveStepRewards(account, result, server.Now(), peer.get());
             GiveBox(account, result, IsRealPvpHotTime(server), peer.get());
         }
+        size_t firstDeed = account.Deeds.size();
         account.Note(QuestInfo::QuestType::TryRealPvp);
-        account.Player->DailyProperty->DailyRealFan += SettleMatch(grant, account, end);
+        int32_t fans = SettleMatch(grant, account, end);
+        if (CommonDataTypeExtension::IsSameDay(account.Player->ResetDate, server.Now()))
+            account.Player->DailyProperty->DailyRealFan += fans;
+        else
+            account.KeepForNewDay(firstDeed, fans);
     }
     if (peer) PushReward(*peer, end.Type, grant);
 }

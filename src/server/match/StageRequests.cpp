@@ -48,6 +48,22 @@ bool IsByPlayer(const DeckInstance* before, const DeckInstance& now) {
     return now.DeckType == DeckType::AutoTraining || !isFilledUp;
 }
 
+// 0: nobody or several.
+uint64_t FindOnlyLeaver(const DeckInstance& before, const DeckInstance& now) {
+    std::vector<uint64_t> gone;
+    std::ranges::copy_if(before.UnitIds, std::back_inserter(gone),
+                         [&](uint64_t id) { return id && !now.UnitIds.Contains(id); });
+    return gone.size() == 1 ? gone.front() : 0;
+}
+
+// Whoever is to leave the team is taken out of each of its squads: that is one change.
+void CountChange(PlayerAccount& account, const DeckInstance* before, const DeckInstance& now) {
+    if (!IsByPlayer(before, now)) return;
+    uint64_t leaver = FindOnlyLeaver(*before, now);
+    if (std::exchange(account.LastLeaver, leaver) == leaver && leaver) return;
+    account.Note(QuestInfo::QuestType::TryDeckChange);
+}
+
 void EditDeck(Peer& peer, const RequestDeckEdit& order) {
     PlayerAccount& account = peer.Account();
     if (!order.Deck) throw Refusal{ResultCode::NotFoundDeck};
@@ -55,7 +71,7 @@ void EditDeck(Peer& peer, const RequestDeckEdit& order) {
     const DeckInstance* before = account.FindDeck(order.Deck->DeckType);
     if (before && before->School != order.Deck->School)
         account.Note(QuestInfo::QuestType::TryDeckSchoolChange);
-    if (IsByPlayer(before, *order.Deck)) account.Note(QuestInfo::QuestType::TryDeckChange);
+    CountChange(account, before, *order.Deck);
     account.Decks.Set(static_cast<uint8_t>(order.Deck->DeckType.Get()), order.Deck);
     peer.Answer(ResponseDeckEdit());
 }

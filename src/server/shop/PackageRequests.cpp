@@ -164,7 +164,6 @@ void CountPackageDay(Peer& peer) {
 }
 
 void TellPackageNews(const LocalServer& server, Peer& peer) {
-    static const std::vector<Offer> offers = Offer::ReadAll();
     PlayerAccount& account = peer.Account();
     for (const auto& steps : account.Packages->Steps.Values()) {
         bool isOfLevel =
@@ -173,7 +172,7 @@ void TellPackageNews(const LocalServer& server, Peer& peer) {
         steps->Progress = account.Player->Level();
         TellSteps(peer, steps);
     }
-    for (const Offer& offer : offers) {
+    for (const Offer& offer : server.Offers()) {
         if (account.Packages->Offers.Contains(offer.PackageClassId) ||
             !offer.IsReached(account, server.Now()))
             continue;

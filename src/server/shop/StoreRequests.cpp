@@ -1,7 +1,6 @@
 // The stores, and what is made out of other goods.
 #include "core/common/CommonDataTypeExtension.h"
 #include "core/common/QzRandom.h"
-#include "data/records/RoomObjectCount.h"
 #include "data/tables/ConstantInfo.h"
 #include "data/tables/FanCoinInfo.h"
 #include "data/tables/GoodsMakeInfo.h"
@@ -9,6 +8,7 @@
 #include "data/tables/PieceRecycleInfo.h"
 #include "data/tables/Rewards.h"
 #include "data/tables/StoreInfo.h"
+#include "data/tables/StoreTabs.h"
 #include "data/tables/UnitInfo.h"
 #include "net/packets/GoodsMakePackets.h"
 #include "net/packets/PieceRecyclePackets.h"
@@ -107,15 +107,14 @@ class Purchase {
             throw Refusal{ResultCode::NotFoundGoods};
         if (_row->GroupId > 0 && !account.Bought->RandomGoods.Contains(_row->ClassId))
             throw Refusal{ResultCode::NotFoundGoods};
-        bool isOfClan =
-            _row->TabType >= StoreTabType::ClanUnit && _row->TabType <= StoreTabType::ClanItemProfile;
-        if (isOfClan && account.Clan->ClanId == 0) throw Refusal{ResultCode::ClanNotMember};
-        bool isOfFans =
-            _row->TabType >= StoreTabType::FanPackage && _row->TabType <= StoreTabType::FanProfile;
-        if (isOfFans && account.Player->Level() < InfoManager::FanCoinInfo().NeedPlayerLevel)
+        ModeStoreType store = StoreTabs::StoreOf(_row->TabType);
+        if (store == ModeStoreType::Clan && account.Clan->ClanId == 0)
+            throw Refusal{ResultCode::ClanNotMember};
+        if (store == ModeStoreType::Fan &&
+            account.Player->Level() < InfoManager::FanCoinInfo().NeedPlayerLevel)
             throw Refusal{ResultCode::NotFoundGoods};
         if (!IsOfTier()) throw Refusal{ResultCode::NotFoundGoods};
-        if (_row->OnAirSeasonCheck > GetSeason()) throw Refusal{ResultCode::StoreOnAirSeasonCheckError};
+        if (!_row->IsOfSeason(GetSeason())) throw Refusal{ResultCode::StoreOnAirSeasonCheckError};
         for (const RewardGoodFixed& good : _row->Rewards)
             CheckPackageSale(server, account, good, order.BuyCount);
         bool isPass = _row->Rewards[0].Type == GoodType::Billing;
@@ -150,8 +149,9 @@ class Purchase {
         for (RewardGoodFixed good : Goods()) {
             good.Count *= _order.BuyCount;
             bool isTooMuch = StoreInfo::IsOnlyOnce(good) && (_order.BuyCount > 1 || IsOwned(good));
-            if (isTooMuch || !HasRoomAtHome(good)) throw Refusal{ResultCode::StoreCanNotBuyMore};
-            if (!grant.HasRoomFor(good)) throw Refusal{ResultCode::StateError};
+            bool hasRoom = grant.HasRoomFor(good), isFurniture = good.Type == GoodType::MyRoomObject;
+            if (isTooMuch || (!hasRoom && isFurniture)) throw Refusal{ResultCode::StoreCanNotBuyMore};
+            if (!hasRoom) throw Refusal{ResultCode::StateError};
         }
     }
 
@@ -184,18 +184,12 @@ class Purchase {
         const auto* item = _account.TitleItems.Find(good.TypeValue);
         return item && (*item)->ExpireDate >= _server.Now();  // some last for a season
     }
-    bool HasRoomAtHome(const RewardGoodFixed& good) const {
-        if (good.Type != GoodType::MyRoomObject) return true;
-        const MyRoomObjectInfo* info = InfoManager::MyRoomObjectInfos().Find(good.TypeValue);
-        return info && _account.Home->Count(info->ClassId) + good.Count <= MostRoomObjects(*info);
-    }
     bool IsOfTier() const {
         return std::ranges::any_of(_account.Units,
                                    [this](const auto& unit) { return _row->IsForTier(unit.second->Tier()); });
     }
-    int32_t GetSeason() const {  // of the broadcast league, for the rows that ask for one
-        if (_row->OnAirSeasonCheck < 1) return 0;
-        return static_cast<int32_t>(_server.League().GetToday(_server.Now()).SeasonId);
+    uint32_t GetSeason() const {  // of the broadcast league, for the rows that ask for one
+        return _row->OnAirSeasonCheck < 1 ? 0 : _server.League().GetToday(_server.Now()).SeasonId;
     }
     int32_t GetPrice() const {
         if (_row->PriceType != GoodType::VyrTvProperty) return _row->PriceCount;

@@ -7,6 +7,7 @@
 #include "data/tables/GlobalInfo.h"
 #include "engine/Scene.h"
 #include "engine/input/TouchBox.h"
+#include "engine/widgets/Label.h"
 #include "ui/InterfaceCamera.h"
 #include "ui/pieces/PickButton.h"
 
@@ -39,6 +40,7 @@ void TestStart::Refresh() {
     const GlobalInfo& global = InfoManager::GlobalInfo();
     useLocalResourceBtn->SetSelected(global.UseResourceType == UseResourceType::Local);
     useLocalResourceBtn->SetUsable(global.UseResourceType != UseResourceType::Client);
+    noPatchLabel->SetActive(global.UseResourceType == UseResourceType::Client);
     useLocalWebBtn->SetSelected(global.IsUseLocalWeb);
 }
 

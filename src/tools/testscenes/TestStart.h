@@ -4,6 +4,10 @@
 #include "data/tables/ServerInfo.h"
 #include "engine/Component.h"
 
+namespace engine {
+class Label;
+}
+
 namespace vyr {
 
 class InterfaceCamera;
@@ -23,6 +27,7 @@ class TestStart : public Component {
     Child<InterfaceCamera> NAMED(camera);
     Children<PickButton> NAMED(serverTypeBtns, 4);
     Child<PickButton> NAMED(useLocalResourceBtn);
+    Child<Label> NAMED(noPatchLabel);  // why there is no choice
     Child<PickButton> NAMED(useLocalWebBtn);
     Click NAMED(startBtn, &TestStart::StartBtn);
 };

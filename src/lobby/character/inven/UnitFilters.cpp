@@ -30,7 +30,7 @@ const UnitOrder::Filters& UnitFilters::Values() {
     return *_values;
 }
 
-// The last chip takes them all away.
+// The first chip takes them all away: the row may be longer than what is seen of it.
 void UnitFilters::ShowChips() {
     std::vector<std::pair<CharacterFilterType, int32_t>> chosen;
     for (const auto& [type, values] : *_values) {
@@ -41,9 +41,9 @@ void UnitFilters::ShowChips() {
     int count = static_cast<int>(_chosen.size());
     _chips.Show(*chipPattern, count > 0 ? count + 1 : 0, [&](int i, PickButton& chip) {
         chip.Init(i, [this](int index) { ClickChip(index); });
-        chip.SetSelected(i < count);
-        if (i == count) return chip.Set(LanguageManager::GetText(LanguageKey::FilterClear));
-        const auto& [type, value] = _chosen[static_cast<size_t>(i)];
+        chip.SetSelected(i > 0);
+        if (i == 0) return chip.Set(LanguageManager::GetText(LanguageKey::FilterClear));
+        const auto& [type, value] = _chosen[static_cast<size_t>(i - 1)];
         chip.Set(FilterValues::NameOf(type, value), "kit/glyph close/F156");
     });
     LayOutAgain(*chipRow);
@@ -51,12 +51,11 @@ void UnitFilters::ShowChips() {
 }
 
 void UnitFilters::ClickChip(int index) {
-    bool isAll = index == static_cast<int>(_chosen.size());
     for (auto& [type, values] : *_values) {
-        if (isAll)
+        if (index == 0)
             values.clear();
-        else if (type == _chosen[static_cast<size_t>(index)].first)
-            std::erase(values, _chosen[static_cast<size_t>(index)].second);
+        else if (type == _chosen[static_cast<size_t>(index - 1)].first)
+            std::erase(values, _chosen[static_cast<size_t>(index - 1)].second);
     }
     _changed();
 }

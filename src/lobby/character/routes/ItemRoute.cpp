@@ -5,7 +5,6 @@
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/rules/ItemRoutes.h"
-#include "client/rules/StoreRules.h"
 #include "client/rules/TimeTexts.h"
 #include "client/scenes/SceneArgs.h"
 #include "data/enums/LanguageKey.h"
@@ -18,6 +17,7 @@
 #include "data/tables/DayDungeonInfo.h"
 #include "data/tables/LanguageManager.h"
 #include "data/tables/StageInfo.h"
+#include "data/tables/StoreTabs.h"
 #include "lobby/shell/LobbyManager.h"
 #include "lobby/stage/PopupStageReady.h"
 #include "ui/front/FrontUiManager.h"
@@ -129,7 +129,7 @@ void Go(const ItemGetDayDungeonData& data, bool isOpen, const Search& search) {
 // ---- stores ----
 
 ItemRoute Describe(const ItemGetStoreData& data) {
-    ModeStoreType store = StoreRules::GetStoreType(data.StoreTabType);
+    ModeStoreType store = StoreTabs::StoreOf(data.StoreTabType);
     std::string name = store == ModeStoreType::None ? Text(LanguageKey::LobbyMainMenuLobbyStore)
                                                     : GameTexts::GetStoreSpecialModeBackBtnName(store);
     return {"STORE", StoreColor,
@@ -139,7 +139,7 @@ ItemRoute Describe(const ItemGetStoreData& data) {
 void Go(const ItemGetStoreData& data, bool isOpen, const Search& search) {
     if (!isOpen) return FrontUiManager::ShowToast(LanguageKey::NotOpenStore);
     LobbyManager* lobby = LobbyManager::GetInstance();
-    ModeStoreType store = StoreRules::GetStoreType(data.StoreTabType);
+    ModeStoreType store = StoreTabs::StoreOf(data.StoreTabType);
     if (store == ModeStoreType::None) {
         bool isPiece =
             data.StoreTabType == StoreTabType::UnitPiece || data.StoreTabType == StoreTabType::CoachPiece;

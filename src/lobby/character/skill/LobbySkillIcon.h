@@ -1,8 +1,8 @@
 // A place for a skill of a unit: its card, whether it can be learned or raised now, and a frame when it is
 // chosen.
 //
-//   icon.Init(0.66f, [this](LobbySkillIcon& icon) { Choose(icon); }, Bound(this,
-//   &LobbySkillManager::Unselect)); icon.Set(unit, skill);      // in the form that the unit has reached
+//   icon.Init(0.66f, [this](LobbySkillIcon& icon) { Choose(icon); }, Bound(this, &Screen::ClearSelectIcon));
+//   icon.Set(unit, skill);  // in the form that the unit has reached
 #pragma once
 #include <functional>
 #include <memory>

@@ -6,7 +6,7 @@
 #include "core/common/FormatText.h"
 #include "data/load/InfoManager.h"
 #include "data/records/GameTexts.h"
-#include "data/records/RoomObjectCount.h"
+#include "data/records/MostHeld.h"
 #include "data/tables/SchoolInfo.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Picture.h"
@@ -43,8 +43,8 @@ void MyRoomObjectFacts::Set(const MyRoomObjectInfo& info) {
 
 void MyRoomObjectFacts::ShowHaveCount(const MyRoomObjectInfo& info) {
     haveCountObj->On();
-    haveCountLabel->SetText(
-        FormatText("{0:n0}/{1}", MyPlayer()->GetRoomObjectCount(info.ClassId), MostRoomObjects(info)));
+    haveCountLabel->SetText(FormatText("{0:n0}/{1}", MyPlayer()->GetRoomObjectCount(info.ClassId),
+                                       GetMostHeld(GoodType::MyRoomObject, info.ClassId)));
     LayOutAgain(*GetObject());
 }
 

@@ -7,7 +7,7 @@
 #include "client/PlayerNews.h"
 #include "client/rules/StoreRules.h"
 #include "data/load/InfoManager.h"
-#include "data/records/RoomObjectCount.h"
+#include "data/records/MostHeld.h"
 #include "data/tables/StoreInfo.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
@@ -46,7 +46,8 @@ int32_t PopupMyRoomObjectBuyConfirm::MostCount() const {
     const StoreInfo& store = *InfoManager::StoreInfos().At(_values.storeClassId);
     const MyRoomObjectInfo& info = *InfoManager::MyRoomObjectInfos().At(_values.objectClassId);
     RewardGoodFixed price = StoreRules::GetPrice(store);
-    int32_t most = MostRoomObjects(info) - MyPlayer()->GetRoomObjectCount(info.ClassId);
+    int32_t most =
+        GetMostHeld(GoodType::MyRoomObject, info.ClassId) - MyPlayer()->GetRoomObjectCount(info.ClassId);
     if (price.Count > 0) most = std::min(most, MyPlayer()->GetGoodCount(price) / price.Count);
     if (store.LimitCount > 0) most = std::min(most, StoreRules::GetLeftCount(store));
     return std::clamp(most, 0, _values.isBuyInstall ? 1 : StoreInfo::MostAtOnce);

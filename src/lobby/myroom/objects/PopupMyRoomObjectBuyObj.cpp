@@ -4,7 +4,7 @@
 #include "client/MyPlayer.h"
 #include "client/rules/StoreRules.h"
 #include "data/enums/LanguageKey.h"
-#include "data/records/RoomObjectCount.h"
+#include "data/records/MostHeld.h"
 #include "data/tables/LanguageManager.h"
 #include "data/tables/StoreInfo.h"
 #include "engine/input/TouchBox.h"
@@ -32,7 +32,7 @@ void PopupMyRoomObjectBuyObj::Set(const StoreInfo& store, const MyRoomObjectInfo
 
 std::optional<LanguageKey> PopupMyRoomObjectBuyObj::WhyNotBuy() const {
     if (StoreRules::IsSoldOut(*_store)) return LanguageKey::MyRoomObjectCannotBuyCount;
-    if (MyPlayer()->GetRoomObjectCount(Info().ClassId) >= MostRoomObjects(Info()))
+    if (MyPlayer()->GetRoomObjectCount(Info().ClassId) >= GetMostHeld(GoodType::MyRoomObject, Info().ClassId))
         return LanguageKey::MyRoomObjectCannotBuyObjectCount;
     if (!price->IsPayable()) return LanguageKey::MyRoomObjectCannotBuyProperty;
     return std::nullopt;

@@ -13,6 +13,7 @@
 #include "data/records/GameTexts.h"
 #include "data/records/ScheduleInstances.h"
 #include "data/tables/LanguageManager.h"
+#include "data/tables/StoreTabs.h"
 #include "engine/Bound.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
@@ -123,7 +124,8 @@ void LobbyStoreSpecialManager::ClickStoreListBtn() { PopupManager::Show<PopupSto
 void LobbyStoreSpecialManager::MakeTabs() {
     std::vector<std::string> names;
     for (StoreTabType tab : _mode.Tabs) {
-        bool isAlwaysThere = ModeStore::PackageGroupOf(tab) != PackageGroup::None || tab == StoreTabType::BettingVyrTvUnitSell;
+        bool isAlwaysThere = StoreTabs::PackagesOf(tab) != PackageGroup::None ||
+                             tab == StoreTabType::BettingVyrTvUnitSell;
         if (!isAlwaysThere && !goodsList->HasGoods(tab)) continue;
         _tabTypes.push_back(tab);
         names.push_back(GameTexts::GetStoreSpecialTabTypeName(tab));
@@ -143,7 +145,7 @@ void LobbyStoreSpecialManager::UpdateTab(StoreTabType tabType) {
     if (tabType == _currentStoreTabType) return;
     _currentStoreTabType = tabType;
     tabs->Select(int(std::ranges::find(_tabTypes, tabType) - _tabTypes.begin()));
-    PackageGroup packageGroup = ModeStore::PackageGroupOf(tabType);
+    PackageGroup packageGroup = StoreTabs::PackagesOf(tabType);
     explanationLabel->SetActive(packageGroup == PackageGroup::None);
     explanationLabel->SetText(GameTexts::GetStoreSpecialTabTypeText(tabType));
     goodsList->Hide();

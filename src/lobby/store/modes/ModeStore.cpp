@@ -2,6 +2,7 @@
 
 #include "data/enums/LanguageKey.h"
 #include "data/tables/LanguageManager.h"
+#include "data/tables/StoreTabs.h"
 
 namespace vyr {
 
@@ -71,18 +72,7 @@ ModeStore ModeStore::Of(ModeStoreType type) {
 }
 
 vyr::PackageGroup ModeStore::PackageGroup() const {
-    return Tabs.empty() ? vyr::PackageGroup::None : PackageGroupOf(Tabs[0]);
-}
-
-vyr::PackageGroup ModeStore::PackageGroupOf(StoreTabType tab) {
-    using Group = vyr::PackageGroup;
-    switch (tab) {
-        case StoreTabType::EventPackage: return Group::EventStore;
-        case StoreTabType::BettingVyrTvPackage: return Group::OnAirStore;
-        case StoreTabType::FanPackage: return Group::FanStore;
-        case StoreTabType::MyRoomPackage: return Group::MyRoomStore;
-        default: return Group::None;
-    }
+    return Tabs.empty() ? vyr::PackageGroup::None : StoreTabs::PackagesOf(Tabs[0]);
 }
 
 }  // namespace vyr

@@ -18,7 +18,6 @@ struct ModeStore {
 
     vyr::PackageGroup PackageGroup() const;  // None: it has no packages
     static ModeStore Of(ModeStoreType type);
-    static vyr::PackageGroup PackageGroupOf(StoreTabType tab);  // None: the tab sells other goods
 };
 
 }  // namespace vyr
