@@ -11,7 +11,6 @@
 #include "data/tables/UnitInfo.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Picture.h"
-#include "engine/widgets/Sprite.h"
 #include "ui/ResourceManager.h"
 #include "ui/icon/CommonUnitIcon.h"
 
@@ -24,7 +23,6 @@ void MatchTeams::OnWake() {
     for (CommonUnitIcon& icon : enemyUnitIcons) {
         icon.Init(15, Scale, false);
         icon.SetSmall();
-        icon.emptySprite->SetName("kit/slot");  // nobody can be put there
     }
 }
 

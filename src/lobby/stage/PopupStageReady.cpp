@@ -82,10 +82,7 @@ void InitUnitIcon(CommonUnitIcon& icon, float scale) {
 void PopupStageReady::InitDetail() {
     TutoButton::InitTutoButton(startButton->GetObject(), TutoButton::Type::LobbyGameReadyBattle);
     constexpr float EnemyScale = 0.4f, RecommendedScale = 0.3f;
-    for (CommonUnitIcon& icon : enemyUnitIcons) {
-        InitUnitIcon(icon, EnemyScale);
-        icon.emptySprite->SetName("kit/slot");  // nobody can be put there
-    }
+    for (CommonUnitIcon& icon : enemyUnitIcons) InitUnitIcon(icon, EnemyScale);
     for (CommonUnitIcon& icon : recommandUnitIcons) InitUnitIcon(icon, RecommendedScale);
     swipeArea->Pressed.Add([this](TouchBox&, bool isDown) { isDown ? PressBg() : ReleaseBg(); });
 }

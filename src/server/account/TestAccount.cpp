@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "data/load/InfoManager.h"
+#include "data/records/MostHeld.h"
 #include "data/tables/ActInfo.h"
 #include "data/tables/CharmInfo.h"
 #include "data/tables/CoachInfo.h"
@@ -242,7 +243,8 @@ class Tester {
         constexpr int32_t Treadmill = 401;
         Rooms& rooms = *_account.Home;
         rooms.Open(_now);
-        for (const auto& [id, object] : InfoManager::MyRoomObjectInfos()) Give(GoodType::MyRoomObject, id, 2);
+        for (const auto& [id, object] : InfoManager::MyRoomObjectInfos())
+            Give(GoodType::MyRoomObject, id, std::min(2, GetMostHeld(GoodType::MyRoomObject, id)));
         FurnishFirstRoom(rooms, 0);
         const DeckInstance& squad = *_account.FindDeck(DeckType::Normal_1);
         rooms.Spaces.At(uint8_t{1})->SetOperator(1, squad.UnitIds[0], RewardInstanceType::Unit);

@@ -149,8 +149,9 @@ class Purchase {
         for (RewardGoodFixed good : Goods()) {
             good.Count *= _order.BuyCount;
             bool isTooMuch = StoreInfo::IsOnlyOnce(good) && (_order.BuyCount > 1 || IsOwned(good));
-            if (isTooMuch) throw Refusal{ResultCode::StoreCanNotBuyMore};
-            if (!grant.HasRoomFor(good)) throw Refusal{ResultCode::StateError};
+            bool hasRoom = grant.HasRoomFor(good), isFurniture = good.Type == GoodType::MyRoomObject;
+            if (isTooMuch || (!hasRoom && isFurniture)) throw Refusal{ResultCode::StoreCanNotBuyMore};
+            if (!hasRoom) throw Refusal{ResultCode::StateError};
         }
     }
 

@@ -1,5 +1,5 @@
-// The card of a player: portrait, place, attribute, level, condition, rank; below it the name, health and
-// pieces.
+// The card of a player: portrait, place, attribute, school, level, condition, rank; below it the name, health
+// and pieces.
 //
 //   auto* icon = MakeIcon<CommonUnitIcon>(iconObj, 30, 0.7f, false);
 //   icon->SetClickAction([this](CommonUnitIcon& icon) { Choose(icon.Unit); });

@@ -13,7 +13,6 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Picture.h"
 #include "engine/widgets/ProgressBar.h"
-#include "engine/widgets/Sprite.h"
 #include "lobby/onair/OnAirTeam.h"
 #include "net/web/OnAirMessages.h"
 #include "ui/figure/CommonUnitAnimator.h"
@@ -73,7 +72,6 @@ void LobbyOnAirPreviewTeamObj::Set(int32_t schoolClassId, const WebResponseOnAir
     for (CommonUnitIcon& icon : unitIcons) {
         icon.Init(10, icon.widget->Width() / CommonIcon::Width, false);  // as large as its place
         icon.SetShowPieceProgressObj(false);
-        icon.emptySprite->SetName("kit/slot");  // nobody can be put there
         const VyrBattleUnitArg* arg = next < units.size() ? units[next++].get() : nullptr;
         icon.Set(arg ? MakeUnit(*arg) : nullptr);
         icon.nameLabel->Off();

@@ -16,7 +16,6 @@
 #include "engine/widgets/Placement.h"
 #include "engine/widgets/ProgressBar.h"
 #include "engine/widgets/ScrollView.h"
-#include "engine/widgets/Sprite.h"
 #include "ui/effect/RewardBtnGlow.h"
 #include "ui/icon/CommonItemIcon.h"
 #include "ui/pieces/Countdown.h"
