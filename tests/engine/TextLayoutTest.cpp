@@ -87,6 +87,8 @@ TEST(TextLayout, KeepsJapaneseWordsTogether) {
         {"スカウトパック", "スカウトパッ\nク"},
         {"ピョ・テハのかけら", "ピョ・テハの\nかけら"},
         {"ウィークリー\u200Bミッション", "ウィークリー\nミッション"},
+        {"リアルタイムPvP", "リアルタイム\nPvP"},
+        {"ステージに1回", "ステージに\n1回"},
         {"日本語日本語の日本語日", "日本語日本語の\n日本語日"}};
     for (auto [text, lines] : cases) {
         size_t first = std::string_view(lines).find('\n');
@@ -140,8 +142,18 @@ TEST(TextLayout, SignsAndEmojiStandAmongLetters) {
     EXPECT_NEAR(WidthOf("\U0001F1F0\U0001F1F7\U0001F1EF\U0001F1F5"), 50, 1);
 }
 
+TEST(TextLayout, HindiWritesAShortIBeforeItsConsonants) {
+    std::u32string shown;
+    float end = 0;
+    for (const TextLayout::Letter& letter : LayOutText("हिन्दि", {}).Letters) {
+        shown += letter.Code;
+        EXPECT_GE(letter.X, std::exchange(end, letter.X));
+    }
+    EXPECT_EQ(shown, U"\u093F\u0939\u093F\u0928\u094D\u0926");
+}
+
 TEST(TextLayout, TakesAnyBytes) {
-    for (std::string_view text : {"", "\xff\xfe", "[", "[FF00", "\n", " ", "\xEB", "[-][-]"}) {
+    for (std::string_view text : {"", "\xff\xfe", "[", "[FF00", "\n", " ", "\xEB", "[-][-]", "ि्ि्ि"}) {
         for (TextOverflow overflow : EnumMembers<TextOverflow>()) {
             TextLayout layout =
                 LayOutText(text, {.Overflow = overflow, .Width = 1, .Height = 1, .MaxLines = 1});

@@ -746,6 +746,24 @@ TEST_F(MatchSceneTest, ALiveMatchIsJoinedAgainBeforeItHasBegun) {
     EXPECT_EQ(Log::Count(LogLevel::Error), 0u) << Report();
 }
 
+// His court is never ready for the first serve.
+TEST_F(MatchSceneTest, ALiveMatchSaysWhomItWaitsFor) {
+    Rival rival(*server, InfoManager::Now(), [this] { engine->Frame(ShortFrame); });
+    rival.LookForOpponent();
+    RequestRealPvpStart start;
+    start.DeckType = GameManager::GetLastDeckType(BattleType::RealPvp);
+    Get<ResponseRealPvpStart>(start);
+    BattleEntry::Now().StartBattle(
+        {.BattleType = BattleType::RealPvp, .IsOnlineMode = true, .IsSetPacketListener = true});
+    const std::string text = "BattleManager/rootPanel/realPvPWait/obj/textLabel";
+    PlayUntil([&] {
+        BattleManager* match = BattleManager::GetInstance();
+        if (!match || !match->Match.IsPlaying) rival.WatchLoading();
+        return IsShown(text);
+    });
+    EXPECT_EQ(TextOf(text), LanguageManager::GetText(LanguageKey::RealPvPEnemySelectWaitNetwork, "Juno"));
+}
+
 TEST_F(MatchSceneTest, ALiveMatchThatEndsDuringALostLineSaysSo) {
     RequestRealPvpStart start;
     start.DeckType = GameManager::GetLastDeckType(BattleType::RealPvp);

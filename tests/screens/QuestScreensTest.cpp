@@ -369,7 +369,9 @@ TEST_F(PassScreen, MissionsBringPoints) {
     });
     Open(SceneType::LobbyVyrPass);
     Tap("LobbyVyrPassManager/rootObj/tabs/tabPattern1");
-    Tap("LobbyVyrPassManager/rootObj/questList/dragPanel/QuestRow0/takeButton");
+    const char* takeButton = "LobbyVyrPassManager/rootObj/questList/dragPanel/QuestRow0/takeButton";
+    Until([&] { return CanTap(takeButton); });  // the list flies in
+    Tap(takeButton);
     CloseReward();
     int32_t points = Pass().Point;
     EXPECT_GT(points, ShownPoints());

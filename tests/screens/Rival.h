@@ -30,6 +30,7 @@ class Rival {
         if (!hasNews) return;
         for (BattleGameState state : EnumMembers<BattleGameState>()) Play(VyrBattleOrderReady{state});
     }
+    void WatchLoading() { Play(VyrBattleOrderReady{BattleGameState::Loading}); }
     // The room is that of the first player, if he has one.
     std::string Act(SeededRandom& random, const std::string& room) {
         switch (random.Next(12)) {

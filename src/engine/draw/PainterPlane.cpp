@@ -197,6 +197,15 @@ bool Painter::AddLetters(const Plane& plane, glm::vec2 at, const TextLayout& tex
         int(std::lround(std::max(std::abs(paint.EffectDistance.x), std::abs(paint.EffectDistance.y)) / unit)),
         1, 16);
     if (isEffect && !isOutline) at += glm::vec2(paint.EffectDistance.x, -paint.EffectDistance.y);
+    struct Ink {
+        Texture::Pixel Upper, Lower;
+    };
+    auto inkOf = [&](Color color) -> Ink {
+        if (isEffect) color = paint.EffectColor.WithAlpha(paint.EffectColor.a * color.a);
+        return {Texture::ToPixel(Shade(isEffect ? color : color * paint.Upper)),
+                Texture::ToPixel(Shade(isEffect ? color : color * paint.Lower))};
+    };
+    const Ink own = inkOf(paint.Tint);
 
     float top = at.y;
     bool hasEmoji = false;
@@ -204,29 +213,30 @@ bool Painter::AddLetters(const Plane& plane, glm::vec2 at, const TextLayout& tex
         float left = at.x - line.Width * 0.5f * float(paint.Alignment + 1);
         float baseline = top - Font::Ascent * float(text.FontSize);
         top -= text.LineHeight;
+        const glm::vec2 start = plane.ToPixel({left, baseline});
+        const int row = int(std::lround(start.y));
         for (uint32_t i = line.First; i < line.First + line.Count; i++) {
             const TextLayout::Letter& letter = text.Letters[i];
             Font& font = letter.IsBold ? bold : regular;
-            glm::vec2 pen = isExact ? plane.ToPixel({left + letter.X, baseline}) : glm::vec2(0);
-            int quarters = font.HasQuarters() ? int(std::lround(pen.x * 4)) : int(std::lround(pen.x)) * 4;
+            float pen = start.x + letter.X * plane.Right.x;
+            int quarters = !isExact             ? 0
+                           : font.HasQuarters() ? int(std::lround(pen * 4))
+                                                : int(std::lround(pen)) * 4;
             const Glyph& shape = isOutline ? font.OutlineOf(letter.Code, outline, quarters & 3)
                                            : font.Of(letter.Code, quarters & 3);
             hasEmoji |= shape.IsEmoji;
             if (shape.Width == 0 || shape.IsEmoji) continue;
-            Color color = paint.Tint;
-            if (letter.Color != TextLayout::OwnColor)
-                color = text.Colors[letter.Color] * Color::Grey(1, paint.Tint.a);
-            if (isEffect) color = paint.EffectColor.WithAlpha(paint.EffectColor.a * color.a);
-            Texture::Pixel upper = Texture::ToPixel(Shade(isEffect ? color : color * paint.Upper));
-            Texture::Pixel lower = Texture::ToPixel(Shade(isEffect ? color : color * paint.Lower));
+            const Ink ink = letter.Color == TextLayout::OwnColor
+                                ? own
+                                : inkOf(text.Colors[letter.Color] * Color::Grey(1, paint.Tint.a));
             if (isExact) {
-                _parts->Letters.push_back({&shape, (quarters >> 2) + shape.Left,
-                                           int(std::lround(pen.y)) - shape.Top, upper, lower});
+                _parts->Letters.push_back(
+                    {&shape, (quarters >> 2) + shape.Left, row - shape.Top, ink.Upper, ink.Lower});
             } else {
                 Rect area{left + letter.X + float(shape.Left) * unit,
                           baseline + float(shape.Top - shape.Height) * unit, float(shape.Width) * unit,
                           float(shape.Height) * unit};
-                _parts->SkewedLetters.push_back({&shape, SlabOf(plane, area), upper});
+                _parts->SkewedLetters.push_back({&shape, SlabOf(plane, area), ink.Upper});
             }
         }
     }

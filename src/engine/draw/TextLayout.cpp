@@ -1,6 +1,7 @@
 #include "engine/draw/TextLayout.h"
 
 #include <algorithm>
+#include <cctype>
 #include <cmath>
 #include <optional>
 #include <utility>
@@ -47,7 +48,8 @@ bool MayBeginLine(char32_t letter) {
 bool IsKana(char32_t letter) { return letter >= 0x3040 && letter <= 0x30FF; }
 
 // Japanese words are told by their letters: foreign ones and those of Chinese origin begin one, and what
-// bends them or follows them belongs to it, up to a の that joins it to the next.
+// bends them or follows them belongs to it, up to a の that joins it to the next. Numbers belong to the name
+// before them.
 bool StartsJapaneseWord(char32_t earlier, char32_t before, char32_t letter) {
     enum Kind { Other, Hiragana, Katakana, Kanji };
     auto kindOf = [](char32_t one) {
@@ -56,6 +58,8 @@ bool StartsJapaneseWord(char32_t earlier, char32_t before, char32_t letter) {
         return (one >= 0x4E00 && one <= 0x9FFF) || one == 0x3005 ? Kanji : Other;
     };
     Kind last = kindOf(before), next = kindOf(letter);
+    if (letter < 128 && std::isalnum(int(letter)))
+        return last == Hiragana || (last != Other && !std::isdigit(int(letter)));
     if (next == Hiragana) {
         constexpr std::u32string_view particles = U"はにでもがをみ";  // のは, のに …
         return before == U'の' && kindOf(earlier) >= Katakana && particles.find(letter) == particles.npos;
@@ -175,11 +179,27 @@ class Typesetter {
             {letter, _pen, _colors.empty() ? TextLayout::OwnColor : _colors.back(), _isBold});
         _sources.push_back(uint32_t(from));
         _pen += advance;
+        if (letter == 0x93F) PutShortIFirst();
         if (letter == ' ') {
             _break = {_layout.Letters.size() - 1, _layout.Letters.size(), from, to};
         } else if (!_keepsWords && MayBreakAfter(letter)) {
             _earlierBreak = _break;
             _break = {_layout.Letters.size(), _layout.Letters.size(), to, to};
+        }
+    }
+
+    // Hindi writes a short i before the consonants after which it is spoken.
+    void PutShortIFirst() {
+        constexpr char32_t joiner = 0x94D;
+        auto& letters = _layout.Letters;
+        size_t last = letters.size() - 1, first = last;
+        if (first > _first && letters[first - 1].Code >= 0x915 && letters[first - 1].Code <= 0x939) first--;
+        while (first > _first + 1 && letters[first - 1].Code == joiner) first -= 2;
+        float x = letters[first].X;
+        std::rotate(letters.begin() + ptrdiff_t(first), letters.begin() + ptrdiff_t(last), letters.end());
+        for (size_t i = first; i <= last; i++) {
+            letters[i].X = x;
+            x += Advance(letters[i].Code, letters[i].IsBold);
         }
     }
 

@@ -135,8 +135,8 @@ void LobbyOnAirBettingGame::BettingBtnRefresh(const ResponseOnAirGetInfo& info, 
 
 // Of today, or of the match of before while that is shown. The popup asks by itself.
 void LobbyOnAirBettingGame::BetCountRefresh(const ResponseOnAirGetInfo& info, DateTime now) {
-    int minutes =
-        OnAirTimes::IsBettingTime(info, now) ? InfoRefreshMinutesBettingTime : InfoRefreshMinutesNotBettingTime;
+    int minutes = OnAirTimes::IsBettingTime(info, now) ? InfoRefreshMinutesBettingTime
+                                                       : InfoRefreshMinutesNotBettingTime;
     bool isDue = InfoManager::IsOld(_lastBettingRateRefresh, 60 * minutes);
     if (!isDue || PopupManager::IsShowPopup(PopupType::OnAirBetting)) return;
     _lastBettingRateRefresh = now;

@@ -49,7 +49,7 @@ class AccountStore {
     void Rename(uint32_t id, const std::string& name);
     uint32_t NextSeq() { return ++_contents.LastSeq; }  // numbers what several players share
     Dict<int64_t, std::shared_ptr<ClanRecord>>& Clans() { return _contents.Clans; }
-    // Who loses a match that counts for the season, and who wins it, if the server ends with it. 0: the computer.
+    // Matches of the season: who loses if the server ends with them, and who wins. 0: the computer.
     Dict<uint32_t, uint32_t>& RankedMatches() { return _contents.RankedMatches; }
     ClanHelpBoard& ClanHelpsOf(uint32_t clanId);
     void RemoveClan(uint32_t clanId);

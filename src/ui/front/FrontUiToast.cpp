@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "client/ClientHost.h"
+#include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
 #include "core/common/Utf8.h"
 #include "engine/Clock.h"
 #include "engine/widgets/Label.h"
@@ -23,10 +25,12 @@ void FrontUiToast::Show(std::string_view text) {
     ground->SetWidth(std::max(Shortest, width + Around));
     signSprite->GetObject()->SetLocalPosition({-(width + SignGap) / 2, 0, 0});
     textLabel->GetObject()->SetLocalPosition({SignGap / 2, 0, 0});
-    // In a match the middle is where one looks for the ball: there it stands below the strip of a clash.
-    constexpr float BelowClash = 240;
+    // In a match the middle is where one looks for the ball: there it stands below the strip of a clash, and in
+    // the first one below what the coach says.
+    constexpr float BelowClash = 240, BelowCoach = -90;
     bool isInMatch = ClientHost::Get().CurrentScene() == SceneType::Battle;
-    ground->GetObject()->SetLocalPosition({0, isInMatch ? BelowClash : 0, 0});
+    bool hasCoach = isInMatch && MyPlayer() && !MyPlayer()->IsEndTutorial();
+    ground->GetObject()->SetLocalPosition({0, hasCoach ? BelowCoach : isInMatch ? BelowClash : 0, 0});
     _shownAt = Clock::RealTime();
     _show.Stop();
     StartRoutine(_show, CoShow());
