@@ -41,7 +41,7 @@ endfunction()
 precompile(Precompiled Precompiled.h)
 precompile(PrecompiledScreens Screens.h -DB2_SHARED)
 
-# The tests spend their time below the screens: with the sanitizers, those layers are optimised a little.
+# The tests spend their time below the screens: with the sanitizers, those layers are optimised.
 if(VYR_SANITIZE)
   precompile(PrecompiledQuick Precompiled.h -O2)
 endif()

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/GameManager.h"
 #include "app/PlayerPrefs.h"
 #include "core/common/Log.h"
 
@@ -12,7 +13,7 @@ void AdjustManager::AdjustCheck(NationInfo::AdjustEventType type) {
     uint32_t event = static_cast<uint32_t>(type);
     if (isOnce && std::ranges::count(PlayerPrefs::GetLocalValueListUInt32(PlayerPrefKey::AdjustSent), event))
         return;
-    Log::Info("attribution: " + EnumName(type));
+    if (GameManager::IsDebug()) Log::Info("attribution: " + EnumName(type));
     if (isOnce) PlayerPrefs::AddLocalValueToList(PlayerPrefKey::AdjustSent, event);
 }
 

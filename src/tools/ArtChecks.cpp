@@ -6,10 +6,17 @@
 #include <fstream>
 #include <set>
 
+#include "client/rules/RewardDisplay.h"
 #include "core/common/Files.h"
 #include "core/common/XmlDataExtension.h"
+#include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
 #include "data/tables/BattleMapInfo.h"
+#include "engine/Engine.h"
+#include "engine/draw/Drawing.h"
+#include "engine/media/Words.h"
+#include "engine/widgets/Looks.h"
+#include "engine/widgets/Styles.h"
 #include "match/court/place/CourtPlace.h"
 #include "tools/ArtNames.h"
 #include "tools/InfoChecker.h"
@@ -40,6 +47,7 @@ Names WordsIn(const std::filesystem::path& folder) {
 
 struct ArtFiles {
     Names Pictures, Sounds, Layered;  // without their endings
+    std::vector<std::filesystem::path> Files;  // of the pictures
 };
 
 ArtFiles FindArt(const std::filesystem::path& folder) {
@@ -48,6 +56,7 @@ ArtFiles FindArt(const std::filesystem::path& folder) {
     for (const auto& entry : std::filesystem::recursive_directory_iterator(folder, missing)) {
         std::string ending = entry.path().extension(), name = entry.path().stem();
         if (ending == ".svg") files.Pictures.insert(name);
+        if (ending == ".svg") files.Files.push_back(entry.path());
         if (ending == ".ogg") files.Sounds.insert(name);
         if (ending == ".layers") files.Layered.insert(name);
     }
@@ -116,6 +125,22 @@ void CheckEffects(const Names& code, const XCategory& effects, Report& report) {
     }
 }
 
+// A rule or a drawing tells how it looks.
+bool HasLook(const std::string& sprite) { return !Engine::Get<Looks>().Of(sprite).IsGuess; }
+
+void CheckValue(const std::string& attribute, const std::string& value, const std::string& file, Report& report) {
+    auto need = [&](bool isThere, const char* kind, std::string_view name) {
+        if (!isThere) report.Add("[{0}] there is no {1} {2}", file, kind, std::string(name));
+    };
+    if (attribute == "sprite" && !value.empty()) need(HasLook(value), "sprite", value);
+    if (attribute == "style" && value != "none") need(FindStyle(value).has_value(), "style", value);
+    if (attribute != "key" && attribute != "keys") return;
+    for (Words keys(value); !keys.AtEnd();) {
+        std::string_view key = keys.Next();
+        need(TryParseEnum<LanguageKey>(key).has_value(), "text", key);
+    }
+}
+
 // Elements are members or boxes, attributes values that somebody reads: the code knows all of them.
 void CheckLayout(const XElement& element, const std::string& file, const Names& code, Report& report) {
     auto check = [&](std::string name) {
@@ -123,13 +148,51 @@ void CheckLayout(const XElement& element, const std::string& file, const Names& 
     };
     for (const std::string& name : element.AttributeNames()) {
         constexpr std::string_view narrow = "narrow-";
-        check(name.starts_with(narrow) ? name.substr(narrow.size()) : name);
+        std::string plain = name.starts_with(narrow) ? name.substr(narrow.size()) : name;
+        check(plain);
+        CheckValue(plain, element.Attribute(name.c_str()), file, report);
     }
     for (XElement part : element.Elements()) {
         std::string_view name = part.Name();
         while (std::isdigit(static_cast<unsigned char>(name.back()))) name.remove_suffix(1);  // one of a list
         if (!code.contains(std::string(part.Name()))) check(std::string(name));
         CheckLayout(part, file, code, report);
+    }
+}
+
+bool IsEmpty(const std::filesystem::path& picture) {
+    constexpr int side = 32;
+    std::vector<uint32_t> pixels(side * side);
+    Drawing(picture).Draw(pixels.data(), side, side);
+    return std::ranges::count(pixels, 0u) == std::ssize(pixels);
+}
+
+// What begins with the same word as pictures do, and is nothing else, should be one, too.
+void CheckNamedPictures(const ArtFiles& art, const std::set<std::string, std::less<>>& named, Lengths& lengths,
+                        Report& report) {
+    Names families, endings;
+    for (const std::string& picture : art.Pictures) {
+        if (size_t end = picture.find('_'); end != std::string::npos) families.insert(picture.substr(0, end));
+        for (size_t at = 0; (at = picture.find('_', at)) != std::string::npos;) endings.insert(picture.substr(++at));
+    }
+    auto isOther = [&](const std::string& name) {
+        return art.Sounds.contains(name) || art.Layered.contains(name) || HasLook(name) ||
+               std::ranges::any_of(EnumMembers<LengthKind>(),
+                                   [&](LengthKind kind) { return lengths.Find(kind, name) != nullptr; });
+    };
+    for (const std::string& name : named) {
+        size_t end = name.find('_');
+        if (end == std::string::npos || name.ends_with('_') || !families.contains(name.substr(0, end))) continue;
+        if (!art.Pictures.contains(name) && !endings.contains(name) && !isOther(name))
+            report.Add("[Art] there is no picture {0}", name);
+    }
+}
+
+void CheckCurrencies(const ArtFiles& art, Report& report) {
+    for (PropertyType type : EnumMembers<PropertyType>()) {
+        bool isSum = type == PropertyType::None || type == PropertyType::Ruby || type == PropertyType::Billing;
+        std::string name = RewardDisplay::GetGoodImgName(GoodType::Property, static_cast<int32_t>(type), 0);
+        if (!isSum && !art.Pictures.contains(name)) report.Add("[Art] {0} has no picture", type);
     }
 }
 
@@ -167,6 +230,7 @@ void InfoChecker::ArtCheck() {
                                 root = assets / "..";
     const ArtFiles art = FindArt(root / "art");
     if (art.Pictures.empty()) return;
+    Engine engine({.Assets = assets.string()});  // finds looks and drawings
     Report report;
     for (const std::string& name : art.Layered) {  // which of them is shown depends on the disk
         if (art.Pictures.contains(name)) report.Add("[Art] {0} is there twice", name);
@@ -199,7 +263,12 @@ void InfoChecker::ArtCheck() {
                 report.Add("[Art] nobody asks for {0}", name);
         }
     }
+    for (const std::filesystem::path& picture : art.Files) {
+        if (IsEmpty(picture)) report.Add("[Art] {0} is empty", picture.stem().string());
+    }
     if (InfoManager::IsLoaded<BattleMapInfo>()) CheckPlaces(root, art, report);
+    CheckNamedPictures(art, asked.InCode(), _lengths, report);
+    CheckCurrencies(art, report);
     const Names code = WordsIn(root / "src");
     CheckEffects(code, GetCategory("effect"), report);
     CheckLayouts(assets / "layouts", code, report);

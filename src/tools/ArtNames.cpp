@@ -45,6 +45,7 @@ ArtNames::ArtNames(const std::filesystem::path& root) {
             else if (ending == ".txt" || ending == ".csv" || ending == ".layers")
                 ReadWords(text());
         }
+        if (folder == std::string_view("src")) _inCode = _names;
     }
 }
 

@@ -13,6 +13,7 @@ class ArtNames {
   public:
     explicit ArtNames(const std::filesystem::path& root);  // of the project
     bool CanMake(const std::string& name) const;           // of a file, without its ending
+    const std::set<std::string, std::less<>>& InCode() const { return _inCode; }  // that stand there whole
 
   private:
     void ReadCode(const std::string& text);
@@ -25,6 +26,7 @@ class ArtNames {
     bool Fits(std::string_view name, std::string_view pattern, int depth) const;
 
     std::set<std::string, std::less<>> _names;  // that stand there whole
+    std::set<std::string, std::less<>> _inCode;
     std::set<std::string, std::less<>> _parts;  // these and members of enumerations, in small letters
     std::set<std::string> _patterns;            // "card_*_back"
 };

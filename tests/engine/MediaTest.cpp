@@ -1,7 +1,10 @@
+#include <SDL.h>
 #include <gtest/gtest.h>
 
+#include <cmath>
 #include <filesystem>
 #include <fstream>
+#include <thread>
 
 #include "core/common/Errors.h"
 #include "core/common/Log.h"
@@ -32,8 +35,8 @@ class MediaFiles : public testing::Test {
     std::string folder;
 };
 
-// Silence: 16 bits, one channel.
-std::string Wav(uint32_t rate, uint32_t samples) {
+// One tone of silence or more: 16 bits, one channel.
+std::string Wav(uint32_t rate, uint32_t samples, int16_t level = 0) {
     std::string text;
     auto put = [&](uint32_t value, int bytes) {
         for (int i = 0; i < bytes; ++i) text += char(value >> (8 * i));
@@ -41,7 +44,8 @@ std::string Wav(uint32_t rate, uint32_t samples) {
     text += "RIFF", put(36 + samples * 2, 4), text += "WAVEfmt ";
     put(16, 4), put(1, 2), put(1, 2), put(rate, 4), put(rate * 2, 4), put(2, 2), put(16, 2);
     text += "data", put(samples * 2, 4);
-    return text + std::string(samples * 2, '\0');
+    for (uint32_t i = 0; i < samples; i++) put(uint16_t(level), 2);
+    return text;
 }
 
 }  // namespace
@@ -177,6 +181,28 @@ TEST_F(MediaFiles, SoundsWithAFileHaveItsLength) {
     EXPECT_TRUE(Log::Contains("broken.ogg"));
     EXPECT_THROW(sound.Decode("bytes", "neither"), DataError);
     EXPECT_TRUE(sound.Load(SoundChannel::Voice, "../sound/line")->IsSilent()) << "names stay in their folder";
+}
+
+// The device is a file.
+TEST_F(MediaFiles, ManySoundsTogetherStayBelowWhatADeviceCanPlay) {
+    Write("sound/loud.wav", Wav(44100, 44100, 30000));
+    const std::string usual = SDL_getenv("SDL_AUDIODRIVER") ? SDL_getenv("SDL_AUDIODRIVER") : "", mix = folder + "/mix";
+    SDL_setenv("SDL_AUDIODRIVER", "disk", 1);
+    SDL_setenv("SDL_DISKAUDIOFILE", mix.c_str(), 1);
+    SDL_setenv("SDL_DISKAUDIODELAY", "1", 1);
+    {
+        Lengths lengths(folder);
+        Sound sound(lengths, folder);
+        for (int i = 0; i < 3; i++) sound.Play(SoundChannel::Effect, "loud", 1, true);
+        while (std::filesystem::file_size(mix) < 100'000) std::this_thread::yield();
+    }
+    SDL_setenv("SDL_AUDIODRIVER", usual.c_str(), 1);
+    std::ifstream file(mix, std::ios::binary);
+    float highest = 0;
+    for (float sample; file.read(reinterpret_cast<char*>(&sample), sizeof sample);)
+        highest = std::max(highest, std::abs(sample));
+    EXPECT_GT(highest, 0.9f);
+    EXPECT_LT(highest, 1);
 }
 
 TEST_F(MediaFiles, VideosRunInRealTimeAndEnd) {

@@ -462,6 +462,7 @@ class SmallProject : public testing::Test {
         Write("src/Page.cpp", R"(
             ENUM(Side, int32_t, Left = 1, Right)
             Show("floor"); Show("lamps_" + row + "_on", {}); Show(FormatText("Icons/help_{0}", id));  // "ball"
+            Show("floor_new"); Show("other_thing"); Authored("sprite"); Authored("style"); Authored("key");
             name += "_flip"; constexpr const char* Own = "beach_"; Authored("width"); Child<Label> NAMED(tabs, 2);)");
         Write("assets/rows.xml", R"(<Row FileName="chair" Text="c"/>)");
     }
@@ -485,15 +486,24 @@ TEST_F(SmallProject, MakesNamesOfItsCodeAndTables) {
         EXPECT_FALSE(names.CanMake(name)) << name;
 }
 
-TEST_F(SmallProject, TellsOfFilesThatNobodyUsesAndOfMisspeltLayouts) {
-    Write("art/floor.svg", "");
-    Write("art/floor_old.svg", "");
-    Write("assets/layouts/Page.xml", "<Page wdith='3' narrow-width='4'><tabs0/><tasb1 width='3'/></Page>");
+TEST_F(SmallProject, TellsOfWhatIsUsedAndMissingAndOfWhatNobodyUses) {
+    const std::string empty = "<svg xmlns='http://www.w3.org/2000/svg' width=\"9\" height=\"9\">",
+                      drawn = empty + "<rect width='9' height='9'/></svg>";
+    Write("art/floor.svg", drawn);
+    Write("art/floor_old.svg", empty + "</svg>");
+    Write("assets/layouts/Page.xml",
+          "<Page wdith='3' narrow-width='4'><tabs0 sprite='floor' style='sky button' key='Ok'/>"
+          "<tabs1 sprite='flor' style='skyy button' narrow-key='Okk'/><tasb1 width='3'/></Page>");
     Log::SetQuiet(true);
     Log::Clear();
     InfoChecker(_folder / "assets").ArtCheck();
     EXPECT_TRUE(
-        Log::Contains("ArtCheck\n[Art] nobody asks for floor_old\n[Page.xml] nobody reads wdith\n"
+        Log::Contains("ArtCheck\n[Art] nobody asks for floor_old\n[Art] floor_old is empty\n"
+                      "[Art] there is no picture floor_new\n"));
+    EXPECT_TRUE(Log::Contains("[Art] Gold has no picture\n"));
+    EXPECT_TRUE(
+        Log::Contains("[Page.xml] nobody reads wdith\n[Page.xml] there is no sprite flor\n"
+                      "[Page.xml] there is no style skyy button\n[Page.xml] there is no text Okk\n"
                       "[Page.xml] nobody reads tasb\n"));
 }
 

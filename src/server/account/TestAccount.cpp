@@ -322,6 +322,7 @@ class Tester {
 void MeetNeighbours(AccountStore& accounts, PlayerAccount& account, DateTime now) {
     constexpr size_t friends = 5;
     std::vector<uint32_t> ids = Neighbours::Ids(accounts);
+    if (ids.size() < friends + 2) return;  // some can't be read
     auto meet = [&](uint32_t id) {
         Acquaintance one;
         one.Seq = accounts.NextSeq();

@@ -118,7 +118,8 @@ void ClanNeighbours::LiveOn(ClanRecord& clan, int32_t days) {
 // Each day somebody else comes first.
 std::shared_ptr<PlayerAccount> ClanNeighbours::FindFree(const ClanRecord& clan) {
     std::vector<uint32_t> ids = Neighbours::Ids(_accounts);
-    std::ranges::rotate(ids, ids.begin() + Chance(clan, clan.Info->ClanId) % std::ssize(ids));
+    if (!ids.empty())
+        std::ranges::rotate(ids, ids.begin() + Chance(clan, clan.Info->ClanId) % std::ssize(ids));
     for (uint32_t id : ids) {
         auto account = _accounts.Get(id, _now);
         bool isWaiting = std::ranges::any_of(_accounts.Clans(), [&](const auto& clan) {

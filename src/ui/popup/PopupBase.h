@@ -1,7 +1,7 @@
-// The base of all popups. A popup is a class, named "Popup" and a member of PopupType, and a layout file (its
-// form stands in engine/Layout.h). This one shows a good of the store, and the player can have it:
+// The base of all popups. A popup is a class whose name begins with "Popup", and a layout file (its form
+// stands in engine/Layout.h). This one shows a good of the store, and the player can have it:
 //
-//     // lobby/store/PopupDayGift.h
+//     // lobby/store/PopupDayGift.h: includes this file; the other classes are only declared
 //     class PopupDayGift : public PopupBase {
 //       public:
 //         struct Values {  // what openers hand over, callbacks too; without any, leave both out
@@ -20,10 +20,10 @@
 //         Click NAMED(takeButton, &PopupDayGift::ClickTake);
 //         Click NAMED(closeButton, &PopupDayGift::Close);
 //     };
-//
-//     // lobby/store/PopupDayGift.cpp
+//     // lobby/store/PopupDayGift.cpp: includes its header and client/Ask, data/enums/LanguageKey,
+//     // data/load/InfoManager, data/tables/LanguageManager and StoreInfo, engine/widgets/Label, ui/icon/
+//     // CommonItemIcon, lobby/store/StorePurchase, net/packets/StorePackets, ui/front/FrontUiManager
 //     COMPONENT(vyr::PopupDayGift)  // before the namespace
-//
 //     void PopupDayGift::SetDetail(const Values& values) {
 //         _values = values;
 //         textLabel->SetText(LanguageManager::GetText(LanguageKey::DayGiftText));
