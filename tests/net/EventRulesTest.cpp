@@ -68,7 +68,6 @@ TEST_F(EventRules, WhatAnEventRaisesIsRaised) {
     ASSERT_EQ(now.DayOfWeek(), DayOfWeek::Tuesday);
     EXPECT_EQ(goldOn(now), 2 * stage.GoldReward);
     EXPECT_EQ(goldOn(now.AddDays(1)), stage.GoldReward);
-
 }
 
 TEST_F(EventRules, ATicketBringsWhatTheSquadWouldHaveWon) {

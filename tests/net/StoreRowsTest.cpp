@@ -1,5 +1,6 @@
 // Every row of every store: whoever has enough gets what it promises, everybody else keeps what he has.
 #include "ServerFixture.h"
+#include "data/tables/ExpTableInfo.h"
 #include "data/tables/FanCoinInfo.h"
 #include "data/tables/StackItemInfo.h"
 #include "data/tables/StoreInfo.h"

@@ -75,6 +75,7 @@ TEST_F(StoredAccounts, OnesThatCannotBeReadCloseNothingForOthers) {
         juno = MakeTestAccount(accounts, now, true, "Juno");
         for (uint32_t id : {mina.Id, accounts.FindPlayer("CoachHana")})  // she leads a clan
             accounts.Get(id, now)->Decks.Values().front()->Name = mark;
+        accounts.RankedMatches().Set(mina.Id, juno.Id);  // is settled with the next login
     }
     std::vector<uint8_t> bytes = ReadFile(file).value();
     constexpr ptrdiff_t checksum = 8 + 32, length = 4;

@@ -30,7 +30,8 @@ void Limit(void*, uint8_t* mix, int size) {
     }
 }
 
-// The library would tell of each device that it doesn't find. Whoever plays needs no more than the warning below.
+// The library would tell of each device that it doesn't find. Whoever plays needs no more than the warning
+// below.
 void KeepSilent(const char*, int, const char*, int, const char*, ...) {}
 
 bool StartMixer() {

@@ -13,8 +13,8 @@ struct View;
 
 float DistanceTo(const View& view, glm::vec3 place);
 glm::vec3 ToEye(const View& view, glm::vec3 place);  // the direction, of length 1
-// The part of the way to the eye that so many metres are. What moves by it, all its corners too, keeps its look and
-// lies before others.
+// The part of the way to the eye that so many metres are. What moves by it, all its corners too, keeps its
+// look and lies before others.
 float PartToEye(const View& view, glm::vec3 place, float metres);
 // Across a band that runs there, of length 1
 glm::vec3 SideOf(const View& view, glm::vec3 place, glm::vec3 along);

@@ -14,6 +14,7 @@
 #include "lobby/shell/LobbyGetPropertyObj.h"
 #include "lobby/shell/LobbyManager.h"
 #include "lobby/shell/LobbyPropertyBar.h"
+#include "lobby/shell/LobbyScene.h"
 #include "story/tutorial/TutoSceneManager.h"
 #include "ui/SoundManager.h"
 #include "ui/effect/CommonEffect.h"

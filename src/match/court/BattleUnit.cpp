@@ -18,6 +18,7 @@
 #include "engine/SmoothDamp.h"
 #include "engine/world/Animator.h"
 #include "engine/world/BoxCollider.h"
+#include "engine/world/Material.h"
 #include "engine/world/ParticleEffect.h"
 #include "match/court/BattleBackgroundData.h"
 #include "match/court/BattleCourt.h"

@@ -7,6 +7,7 @@
 #include "match/court/BattleGround.h"
 #include "match/court/BattleUnit.h"
 #include "match/play/BattleBase.h"
+#include "ui/figure/UnitAnimator.h"
 
 namespace vyr {
 

@@ -30,6 +30,7 @@
 #include "match/hud/BattleSkillContainer.h"
 #include "match/hud/BattleUnitChangeBoard.h"
 #include "match/play/BattleClearReport.h"
+#include "match/play/BattleCrowd.h"
 #include "match/play/BattleEntry.h"
 #include "match/play/BattleManager.h"
 #include "match/play/BattleOptions.h"

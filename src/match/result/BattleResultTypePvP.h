@@ -3,6 +3,10 @@
 #include "match/result/BattleResultType.h"
 #include "match/result/ResultLineup.h"
 
+namespace engine {
+class Sprite;
+}
+
 namespace vyr {
 
 class BattleResultFanCoins;

@@ -28,6 +28,14 @@ uint32_t FirstIdOf(const OnAirLeague::Day& day) {
 // Each school has its turn with every other one. An odd one waits.
 size_t Places() { return (League().SchoolDatas.size() + 1) / 2 * 2; }
 
+// Conditions and courts are drawn outside the match's own generator: by this one, as long as it is there.
+struct DrawsOfGame {
+    explicit DrawsOfGame(uint32_t gameId) {
+        QzRandom::Return(std::make_unique<SeededRandom>(static_cast<int32_t>(gameId)));
+    }
+    ~DrawsOfGame() { QzRandom::GetInstance(); }
+};
+
 }  // namespace
 
 // ---- When they play ----
@@ -110,20 +118,17 @@ std::optional<bool> OnAirLeague::HasWon(int32_t school, const Day& day) {
 // Without the notices, which take half of a game's time.
 bool OnAirLeague::IsWonByFirst(const Pairing& pairing, uint32_t gameId, DateTime start) {
     VyrBattlePlay battle(static_cast<int32_t>(gameId));
-    QzRandom::Return(std::make_unique<SeededRandom>(static_cast<int32_t>(gameId)));
+    DrawsOfGame draws(gameId);
     battle.SetRandomMatch(*pairing.School1, *pairing.School2, start);
     battle.PlayAutoMatch();
-    QzRandom::GetInstance();
     return battle.SetScores()[0] > battle.SetScores()[1];
 }
 
 OnAirLeague::Game OnAirLeague::Play(const Pairing& pairing, uint32_t gameId, DateTime start) {
     auto buffer = std::make_unique_for_overwrite<uint8_t[]>(MostBytes);
     VyrBattleOnAirPlay onAir({buffer.get(), MostBytes}, static_cast<int32_t>(gameId));
-    // Conditions and courts are drawn outside the match's own generator.
-    QzRandom::Return(std::make_unique<SeededRandom>(static_cast<int32_t>(gameId)));
+    DrawsOfGame draws(gameId);
     auto error = onAir.MakeRandomReplay(*pairing.School1, *pairing.School2, start);
-    QzRandom::GetInstance();
     if (error) throw DataError("game " + std::to_string(gameId) + " of the league fails: " + *error);
 
     const VyrBattlePlay& battle = onAir.Battle;

@@ -9,7 +9,7 @@ namespace vyr {
 class AccountStore;
 class OnAirLeague;
 
-void GrowTvUnits(OnAirLeague& league, AccountStore& accounts, DateTime now);  // by a few games, if some are missing
+void GrowTvUnits(OnAirLeague& league, AccountStore& accounts, DateTime now);  // in each step
 std::vector<std::shared_ptr<VyrTvUnitStatInstance>> GetTvUnitStats(OnAirLeague& league, DateTime now);
 int32_t GetTvUnitLevel(OnAirLeague& league, int32_t unitClassId, DateTime now);
 

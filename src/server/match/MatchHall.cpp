@@ -143,7 +143,7 @@ void MatchHall::SettleLeft() {
         ranked.Remove(loserId);
         _lastId++;
         for (uint32_t playerId : {loserId, winnerId}) {
-            std::shared_ptr<PlayerAccount> account = _server.Accounts().Get(playerId, _server.Now());
+            std::shared_ptr<PlayerAccount> account = _server.Accounts().FindOther(playerId, _server.Now());
             if (!account) continue;
             SettleLiveMatch(_server, *account, {.Type = BattleType::RealPvp, .IsWin = playerId == winnerId});
             _missedEnds.Set(playerId, _lastId);

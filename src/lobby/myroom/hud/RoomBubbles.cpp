@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/Bound.h"
+#include "engine/Scene.h"
 #include "lobby/myroom/RoomCamera.h"
 #include "lobby/myroom/RoomManager.h"
 #include "lobby/myroom/RoomObjectNormal.h"

@@ -7,6 +7,7 @@
 #include <memory>
 #include <vector>
 
+#include "data/enums/GameEnums.h"
 #include "data/records/RecordNames.h"
 #include "engine/Component.h"
 #include "engine/Event.h"

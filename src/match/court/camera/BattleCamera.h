@@ -46,7 +46,8 @@ class BattleCamera : public Component {
     // Nor does this player stand beyond the left edge, or behind the cards, which begin at that part of the screen.
     // None: as before.
     void KeepClear(Object* player, float cards = 1) { _player = player, _cards = cards; }
-    // Seen from the side, this place is in the middle, above the banner, whatever the ball does. None: as before.
+    // Seen from the side, this place is in the middle, above the banner, whatever the ball does. None: as
+    // before.
     void ShowTeam(std::optional<glm::vec3> place) { _team = place; }
     Object* FollowTarget() const { return _target; }
     // So that nobody stands before another one, while one of them is to be chosen.
