@@ -93,7 +93,12 @@ void FromTheTapToTheLobby(benchmark::State& state) {
     }
 }
 // The league has more seasons behind it each year.
-BENCHMARK(FromTheTapToTheLobby)->ArgName("year")->Arg(2026)->Arg(2050)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK(FromTheTapToTheLobby)
+    ->ArgName("year")
+    ->Arg(2026)
+    ->Arg(2050)
+    ->Unit(benchmark::kMillisecond)
+    ->UseRealTime();
 
 void ToAnotherScreen(benchmark::State& state) {
     Game game;

@@ -128,7 +128,8 @@ void CheckEffects(const Names& code, const XCategory& effects, Report& report) {
 // A rule or a drawing tells how it looks.
 bool HasLook(const std::string& sprite) { return !Engine::Get<Looks>().Of(sprite).IsGuess; }
 
-void CheckValue(const std::string& attribute, const std::string& value, const std::string& file, Report& report) {
+void CheckValue(const std::string& attribute, const std::string& value, const std::string& file,
+                Report& report) {
     auto need = [&](bool isThere, const char* kind, std::string_view name) {
         if (!isThere) report.Add("[{0}] there is no {1} {2}", file, kind, std::string(name));
     };
@@ -168,21 +169,22 @@ bool IsEmpty(const std::filesystem::path& picture) {
 }
 
 // What begins with the same word as pictures do, and is nothing else, should be one, too.
-void CheckNamedPictures(const ArtFiles& art, const std::set<std::string, std::less<>>& named, Lengths& lengths,
-                        Report& report) {
+void CheckNamedPictures(const ArtFiles& art, const ArtNames& asked, Lengths& lengths, Report& report) {
     Names families, endings;
     for (const std::string& picture : art.Pictures) {
         if (size_t end = picture.find('_'); end != std::string::npos) families.insert(picture.substr(0, end));
-        for (size_t at = 0; (at = picture.find('_', at)) != std::string::npos;) endings.insert(picture.substr(++at));
+        for (size_t at = 0; (at = picture.find('_', at)) != std::string::npos;)
+            endings.insert(picture.substr(++at));
     }
     auto isOther = [&](const std::string& name) {
         return art.Sounds.contains(name) || art.Layered.contains(name) || HasLook(name) ||
                std::ranges::any_of(EnumMembers<LengthKind>(),
                                    [&](LengthKind kind) { return lengths.Find(kind, name) != nullptr; });
     };
-    for (const std::string& name : named) {
+    for (const std::string& name : asked.InCode()) {
         size_t end = name.find('_');
-        if (end == std::string::npos || name.ends_with('_') || !families.contains(name.substr(0, end))) continue;
+        bool isWhole = end != std::string::npos && !name.ends_with('_');
+        if (!isWhole || !families.contains(name.substr(0, end))) continue;
         if (!art.Pictures.contains(name) && !endings.contains(name) && !isOther(name))
             report.Add("[Art] there is no picture {0}", name);
     }
@@ -190,7 +192,8 @@ void CheckNamedPictures(const ArtFiles& art, const std::set<std::string, std::le
 
 void CheckCurrencies(const ArtFiles& art, Report& report) {
     for (PropertyType type : EnumMembers<PropertyType>()) {
-        bool isSum = type == PropertyType::None || type == PropertyType::Ruby || type == PropertyType::Billing;
+        using enum PropertyType;
+        bool isSum = type == None || type == Ruby || type == Billing;
         std::string name = RewardDisplay::GetGoodImgName(GoodType::Property, static_cast<int32_t>(type), 0);
         if (!isSum && !art.Pictures.contains(name)) report.Add("[Art] {0} has no picture", type);
     }
@@ -267,7 +270,7 @@ void InfoChecker::ArtCheck() {
         if (IsEmpty(picture)) report.Add("[Art] {0} is empty", picture.stem().string());
     }
     if (InfoManager::IsLoaded<BattleMapInfo>()) CheckPlaces(root, art, report);
-    CheckNamedPictures(art, asked.InCode(), _lengths, report);
+    CheckNamedPictures(art, asked, _lengths, report);
     CheckCurrencies(art, report);
     const Names code = WordsIn(root / "src");
     CheckEffects(code, GetCategory("effect"), report);

@@ -186,7 +186,8 @@ TEST_F(MediaFiles, SoundsWithAFileHaveItsLength) {
 // The device is a file.
 TEST_F(MediaFiles, ManySoundsTogetherStayBelowWhatADeviceCanPlay) {
     Write("sound/loud.wav", Wav(44100, 44100, 30000));
-    const std::string usual = SDL_getenv("SDL_AUDIODRIVER") ? SDL_getenv("SDL_AUDIODRIVER") : "", mix = folder + "/mix";
+    const char* driver = SDL_getenv("SDL_AUDIODRIVER");
+    const std::string usual = driver ? driver : "", mix = folder + "/mix";
     SDL_setenv("SDL_AUDIODRIVER", "disk", 1);
     SDL_setenv("SDL_DISKAUDIOFILE", mix.c_str(), 1);
     SDL_setenv("SDL_DISKAUDIODELAY", "1", 1);
