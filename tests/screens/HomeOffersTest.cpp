@@ -17,6 +17,7 @@
 #include "net/packets/OnAirPackets.h"
 #include "program/GameProgram.h"
 #include "server/account/PlayerAccount.h"
+#include "tools/ScreenEntries.h"
 #include "ui/popup/PopupManager.h"
 #include "ui/ports/BattlePort.h"
 
@@ -186,6 +187,22 @@ TEST_F(HomeOffersTest, TrainingIsRewardedAndBeginsAnew) {
         if (CanTap("PopupReward/okButton")) Tap("PopupReward/okButton");  // what was found
         return IsCurrent(SceneType::LobbySquad);
     });
+}
+
+// Rewards lie above all screens, and a match may begin below them.
+TEST_F(HomeOffersTest, WhoHasLeftTheLobbyIsNotLedToTheSquadAfterHisReward) {
+    GoHome();
+    Clock::SetUtcNow(Clock::UtcNow().AddHours(11));
+    Until([] { return IsShown(At("training/boardButton/rewardSprite")); });
+    TapWhenShown(At("training/boardButton"));
+    TapWhenShown("PopupTrainingRewardSimple/okButton");
+    TapWhenShown("PopupTrainingReward/nextButton");
+    Until([] { return CanTap("PopupReward/okButton"); });
+    EntriesOf(SceneType::Battle).front().Enter();
+    ASSERT_EQ(LobbyManager::GetInstance(), nullptr);
+    Tap("PopupReward/okButton");
+    Frames(200);
+    EXPECT_EQ(GameManager::CurrentScene(), SceneType::Battle);
 }
 
 }  // namespace

@@ -112,9 +112,10 @@ void LobbyHomeTraining::TakeReward() {
 }
 
 void LobbyHomeTraining::ResultTakeReward(const Gains& gains, TimeSpan time) {
-    StartCheck(Bound(this, [gains, time] {
+    StartCheck(Bound(this, [this, gains, time] {
         Engine::Get<HomeCourt>().LobbyHomeBattleShow(false);  // the popup has a court of its own
-        PopupManager::Show<PopupTrainingReward>({.gains = gains, .time = time, .closed = OpenSquad});
+        PopupManager::Show<PopupTrainingReward>(
+            {.gains = gains, .time = time, .closed = Bound(this, OpenSquad)});
     }));
 }
 

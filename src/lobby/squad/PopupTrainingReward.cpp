@@ -95,7 +95,7 @@ void PopupTrainingReward::ClickHomeBtn() {
 }
 
 void PopupTrainingReward::GoHome() {
-    _values.closed = [] { LobbyManager::GetInstance()->GoToLobbyHome(); };
+    _values.closed = Bound(LobbyManager::GetInstance(), &LobbyManager::GoToLobbyHome);
     Close();
 }
 

@@ -289,8 +289,8 @@ void PopupStageReady::RequestStageEnter() {
     if (!entrance.IsOnSchedule()) {
         LanguageKey reason =
             entrance.ActEventId ? LanguageKey::ActEventScheduleEnd : LanguageKey::EventStageScheduleEnd;
-        return FrontUiManager::ShowCommonPopup("", Text(reason),
-                                               [] { LobbyManager::GetInstance()->GoToLobbyGame(); });
+        return FrontUiManager::ShowCommonPopup(
+            "", Text(reason), Bound(LobbyManager::GetInstance(), &LobbyManager::GoToLobbyGame));
     }
     SendStageEnter();
 }

@@ -123,10 +123,11 @@ class Purchase {
         if (order.StoreEventId != 0) FindEvent();
     }
 
-    std::shared_ptr<StoreBuyLimitInstance> CountPurchase() {
+    // One that is new belongs to the account once the purchase is over.
+    std::shared_ptr<StoreBuyLimitInstance> CountPurchase() const {
         if (_row->LimitCount < 1) return nullptr;
-        auto& limit = _account.Bought->Limits.GetOrAdd(_row->ClassId);
-        if (!limit) limit = std::make_shared<StoreBuyLimitInstance>();
+        const auto* known = _account.Bought->Limits.Find(_row->ClassId);
+        auto limit = known ? *known : std::make_shared<StoreBuyLimitInstance>();
         limit->StoreClassId = _row->ClassId;
         DateTime now = _server.Now();
         limit->RefreshDate(now, _server.Schedules().Get<ActEventScheduleInstance>(now));
@@ -257,6 +258,7 @@ void Buy(LocalServer& server, Peer& peer, const RequestStoreBuy& order) {
         limit->BuyDate = server.Now();
         limit->BuyCount = static_cast<uint16_t>(limit->BuyCount + order.BuyCount);
         if (isOpen) limit->BuyGoodType = wasThere ? GoodType::UnitPiece : GoodType::Unit;
+        account.Bought->Limits.Set(order.GoodClassId, limit);
         TellLimit(peer, limit);
     }
     ResponseStoreBuy answer;
