@@ -260,5 +260,17 @@ TEST_F(BattleRoomScreen, TheGameRoomShowsTheSameRoom) {
     Until([] { return IsCurrent(SceneType::LobbyGame); });
 }
 
+// It leaves while it still opens.
+TEST_F(BattleRoomScreen, WithoutARoomTheScreenBelowIsThereAgain) {
+    LobbyManager& lobby = *LobbyManager::GetInstance();
+    lobby.AddLobbyScene(SceneType::LobbyFriend);
+    Enter(SceneType::LobbyFriend);
+    lobby.AddLobbyScene(SceneType::LobbyGameRoom);
+    Frames(400);
+    ASSERT_TRUE(IsCurrent(SceneType::LobbyFriend));
+    lobby.ClickBackBtn();
+    Until([] { return IsCurrent(SceneType::LobbyHome); });
+}
+
 }  // namespace
 }  // namespace vyr

@@ -25,7 +25,9 @@ static bool IsEndTutorial() { return GameManager::MyPlayer() && GameManager::MyP
 
 void LobbyScene::OnReady() {
     TutoSceneManager::TutoLock(TutoSceneManager::SceneOf(Type()));
+    Ref<LobbyScene> self = this;
     InitDetail();
+    if (!self) return;  // it had nothing to show, and the screen below is back already
     SetBase(IsHideSceneChangeAtInit());
 
     bool isLocked = IsEndTutorial() ? InterfaceMarks::IsShowFirstHelp(GetHelpTypeWithListCheck(),
