@@ -291,6 +291,15 @@ TEST_F(ShopRules, RoomsAreFurnishedFromTheInventory) {
     EXPECT_GT(Held(PropertyType::MyRoomCoin), coins);
 }
 
+TEST_F(ShopRules, FurnitureWithoutRoomComesByMailAndNoneIsLost) {
+    constexpr int32_t wall = 111;  // of which one is enough
+    account->Home->Store(wall, 3);
+    int32_t held = account->Home->Count(wall);
+    Grant(*account, now).Give({GoodType::MyRoomObject, wall, 0, 1});
+    EXPECT_EQ(account->Home->Count(wall), held);
+    EXPECT_EQ(account->Mails.Values().back()->Count, 1);
+}
+
 TEST_F(ShopRules, RoomsAreRentedAndFurnitureGetsBetter) {
     using State = MyRoomInstance::OpenState;
     guest->Get<ResponseMyRoomGetMyRooms>(RequestMyRoomGetMyRooms());

@@ -295,6 +295,7 @@ class BattleManager : public BattleBase, public BattlePort {
     bool IsSetOver() const;              // by the score
     void LookFromBehind(uint8_t team);    // that serves
     bool IsGreatPoint(uint8_t team) const;
+    void ShowPoint(uint8_t team, const BattleUnit& scorer, bool isGreat);  // on the banner
     void CheerInPlace(uint8_t team, const BattleUnit& scorer);
     glm::vec3 Celebrate(uint8_t team, const Ref<BattleUnit>& scorer);  // around that place
     glm::vec3 RunTogether(uint8_t team, const BattleUnit& scorer);

@@ -209,23 +209,28 @@ Routine BattleManager::NoticeActionScoreDetailPrevMoveBall(VyrBattleActionResult
                    std::to_string(GetScoreTeam()));
     scoreBoard->AddScore(team, false, LastScoreData.Type);
     skillCardShow->Leave();
-    bool isNeutral = IsMeWatching() || BattleEntry::Now().BattleType == BattleType::OnAir;
-    uint8_t viewer = isNeutral ? scorer->Team : Match.MyTeam;
-    bool isFault = scorer->Team != team, isGift = isFault && viewer == team;
-    scoreShows[GetCurrentCourtType(viewer) == CourtType::Right].Show(
-        {.IsWon = viewer == team,
-         .Shown = isGift ? GetMiddleUnit(team) : *scorer,
-         .Name = isGift ? scoreBoard->GetTeamName(team)
-                        : LanguageManager::GetTypeText(LanguageManager::LanguageType::UnitName, scorer->ClassId()),
-         .AtFault = isFault ? scoreBoard->GetTeamName(scorer->Team) : "",
-         .How = LastScoreData.Type,
-         .IsGreat = isGreat});
+    ShowPoint(team, *scorer, isGreat);
     floor->stands->Cheer(GetCurrentCourtType(team) == CourtType::Right ? 1 : 0);
     crowd->React(team == Match.MyTeam);
     std::optional<glm::vec3> together;
     isGreat ? void(together = Celebrate(team, scorer)) : CheerInPlace(team, *scorer);
     co_await NextFrame();
     co_await CoShowScorer(scorer, scorer->Team == team, together);
+}
+
+// On the viewer's side: who has made the point, or lost it. One that the others gave away belongs to the whole team.
+void BattleManager::ShowPoint(uint8_t team, const BattleUnit& scorer, bool isGreat) {
+    bool isNeutral = IsMeWatching() || BattleEntry::Now().BattleType == BattleType::OnAir;
+    uint8_t viewer = isNeutral ? scorer.Team : Match.MyTeam;
+    bool isFault = scorer.Team != team, isGift = isFault && viewer == team;
+    scoreShows[GetCurrentCourtType(viewer) == CourtType::Right].Show(
+        {.IsWon = viewer == team,
+         .Shown = isGift ? GetMiddleUnit(team) : scorer,
+         .Name = isGift ? scoreBoard->GetTeamName(team)
+                        : LanguageManager::GetTypeText(LanguageManager::LanguageType::UnitName, scorer.ClassId()),
+         .AtFault = isFault ? scoreBoard->GetTeamName(scorer.Team) : "",
+         .How = LastScoreData.Type,
+         .IsGreat = isGreat});
 }
 
 // Before it counts: an ace, a block, one of the best skills, the end of a long rally or of a set.

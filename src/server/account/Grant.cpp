@@ -186,7 +186,7 @@ void Grant::Give(const RewardGoodFixed& wanted) {
         case GoodType::ClanProperty: _clanGold += good.Count; break;
         case GoodType::MyRoomObject: {
             int32_t sum = _account.Home->Count(good.TypeValue) + good.Count;
-            int32_t rest = std::max(0, sum - GetMostHeld(good.Type, good.TypeValue));
+            int32_t rest = std::clamp(sum - GetMostHeld(good.Type, good.TypeValue), 0, good.Count);
             SendRestByMail(good, rest);
             const auto& item = _account.Home->Store(good.TypeValue, good.Count - rest);
             item->LatestBuyDate = _now;
