@@ -292,11 +292,11 @@ TEST_F(ShopRules, RoomsAreFurnishedFromTheInventory) {
 }
 
 TEST_F(ShopRules, FurnitureWithoutRoomComesByMailAndNoneIsLost) {
-    constexpr int32_t wall = 111;  // of which one is enough
-    account->Home->Store(wall, 3);
-    int32_t held = account->Home->Count(wall);
-    Grant(*account, now).Give({GoodType::MyRoomObject, wall, 0, 1});
-    EXPECT_EQ(account->Home->Count(wall), held);
+    constexpr int32_t treadmill = 401;  // nobody has use for two
+    account->Home->Store(treadmill, 3);
+    int32_t held = account->Home->Count(treadmill);
+    Grant(*account, now).Give({GoodType::MyRoomObject, treadmill, 0, 1});
+    EXPECT_EQ(account->Home->Count(treadmill), held);
     EXPECT_EQ(account->Mails.Values().back()->Count, 1);
 }
 

@@ -130,6 +130,7 @@ TEST_F(LeagueResources, MusicChangesOnlyForAnotherPiece) {
     StartLog& started = Engine::Get<Media>().GetStartLog();
     SoundManager::ChangeBgm(BgmType::Lobby);
     SoundManager::ChangeBgm(BgmType::Lobby);
+    engine.Frames(10, 0.1f);
     EXPECT_EQ(started.Count(StartKind::Music, "Lobby"), 1);
     SoundManager::PlayBattleBgm(1);
     SoundManager::PlayBattleBgm(1);
