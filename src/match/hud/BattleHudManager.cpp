@@ -130,7 +130,8 @@ struct ShownHud {
 // Those that would cover each other stand one above the other. Who can be chosen comes first: others fade behind
 // him.
 static void StandApart(std::vector<ShownHud>& all) {
-    std::ranges::sort(all, {}, [](const ShownHud& shown) { return std::pair(!shown.IsChosen, shown.Height); });
+    std::ranges::sort(all, {},
+                      [](const ShownHud& shown) { return std::pair(!shown.IsChosen, shown.Height); });
     for (size_t i = 0; i < all.size(); i++) {
         for (size_t lower = 0; lower < i; lower++) {
             glm::vec2 size = (all[lower].Size + all[i].Size) / 2.0f;

@@ -105,7 +105,7 @@ class BattleManager : public BattleBase, public BattlePort {
     struct Standing {
         uint8_t MyTeam = 1, EnemyTeam = 2;
         int32_t EnemyTeamSchoolId = 0;
-        DateTime StartDate;  // as the steady time counts it
+        DateTime StartDate;                          // as the steady time counts it
         uint8_t FinalSetResult = 0, FinalScore = 0;  // sets and points that win
         std::array<uint8_t, 2> Scores{};             // of the running set, by team
         std::array<uint8_t, 2> SetResults{};         // sets won

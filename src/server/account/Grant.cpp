@@ -370,8 +370,8 @@ void Grant::Take(const std::vector<RewardGoodFixed>& goods) {
 }
 
 bool Grant::HasRoomFor(const RewardGoodFixed& good) const {
-    PropertyType type = good.Type == GoodType::Property ? static_cast<PropertyType>(good.TypeValue)
-                                                        : PropertyType::None;
+    PropertyType type =
+        good.Type == GoodType::Property ? static_cast<PropertyType>(good.TypeValue) : PropertyType::None;
     if (type == PropertyType::StaminaFree || type == PropertyType::StaminaPaid)
         return _account.Player->CanTakeMoreStamina(_now, good.Count);
     bool isFurniture = good.Type == GoodType::MyRoomObject;
