@@ -370,12 +370,12 @@ void Grant::Take(const std::vector<RewardGoodFixed>& goods) {
 }
 
 bool Grant::HasRoomFor(const RewardGoodFixed& good) const {
+    if (good.Type == GoodType::MyRoomObject)
+        return vyr::HasRoomFor(good, _account.Home->Count(good.TypeValue));
     PropertyType type =
         good.Type == GoodType::Property ? static_cast<PropertyType>(good.TypeValue) : PropertyType::None;
-    if (type == PropertyType::StaminaFree || type == PropertyType::StaminaPaid)
-        return _account.Player->CanTakeMoreStamina(_now, good.Count);
-    bool isFurniture = good.Type == GoodType::MyRoomObject;
-    return vyr::HasRoomFor(good, isFurniture ? _account.Home->Count(good.TypeValue) : Held(good));
+    bool isStamina = type == PropertyType::StaminaFree || type == PropertyType::StaminaPaid;
+    return vyr::HasRoomFor(good, isStamina ? _account.Player->Stamina() : Held(good));
 }
 
 bool Grant::HasUnit(const RewardGoodFixed& good) const {
