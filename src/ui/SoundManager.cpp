@@ -107,7 +107,7 @@ const SoundInfo* FindSound(int32_t soundId) {
 
 // ---- Music ----
 
-void SoundManager::ChangeBgm(BgmType type) {
+void SoundManager::PlayBgm(BgmType type) {
     FadeIntoBgm(type, type == BgmType::None ? "" : EnumName(type), true);
 }
 
@@ -137,7 +137,7 @@ void SoundManager::PlayBattleBgm(int32_t id) {
 }
 
 std::string_view SoundManager::CurrentBgmName() { return Sounds().BgmName; }
-void SoundManager::StopBgm() { ChangeBgm(BgmType::None); }
+void SoundManager::StopBgm() { PlayBgm(BgmType::None); }
 
 void SoundManager::PlayDialogueBgm(std::string_view fileName) {
     PlayCustomBgm("Dialogue/Sound/" + std::string(fileName));

@@ -4,6 +4,7 @@
 #include "data/load/InfoManager.h"
 #include "data/records/ClanInstances.h"
 #include "data/records/CoachInstance.h"
+#include "data/records/MostHeld.h"
 #include "data/records/MyRoomInstances.h"
 #include "data/records/QuestInstance.h"
 #include "data/records/UnitInstance.h"
@@ -88,6 +89,10 @@ int32_t PlayerInstance::Stamina() const {
 int32_t PlayerInstance::GetStamina(DateTime now) {
     UpdateStamina(now);
     return Stamina();
+}
+
+bool PlayerInstance::CanTakeMoreStamina(DateTime, int32_t addStamina) const {
+    return HasRoomFor({GoodType::Property, int32_t(PropertyType::StaminaFree), 0, addStamina}, Stamina());
 }
 
 int32_t PlayerInstance::GetLeftPvpTryCountForToday() const {

@@ -62,6 +62,7 @@ class PlayerInstance : public PlayerSimpleInstance {
     void UpdateStamina(DateTime now);
     int32_t GetStamina(DateTime now);
     int32_t Stamina() const;  // as of its last update
+    bool CanTakeMoreStamina(DateTime now, int32_t addStamina) const;
     int32_t GetLeftPvpTryCountForToday() const;
     static int32_t GetBonusFreeStaminaForLevelUp(int32_t beforePlayerLevel, int32_t afterPlayerLevel);
 
