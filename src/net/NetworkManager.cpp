@@ -428,10 +428,13 @@ void NetworkManager::RequestPages(PacketPtr order, TakePage take, ErrorCallback 
     }
 }
 
+// While a lost line comes back, the login listens: what others have told then is no failure of it.
 void NetworkManager::RequestToServer(const PacketPtr& order) {
     DebugLine([&] { return "RequestToServer : " + order->Name() + " - " + order->ToString(); });
-    if (IsLoginMissing() || !Send(order))
-        _refused.push_back({0, order, nullptr, [this](ResultCode code) { _packetErrorListener.Tell(code); }});
+    auto refused = [this](ResultCode code) {
+        if (!IsLoginMissing()) _packetErrorListener.Tell(code);
+    };
+    if (IsLoginMissing() || !Send(order)) _refused.push_back({0, order, nullptr, refused});
 }
 
 // None when it cannot be sent.

@@ -258,6 +258,7 @@ TEST_F(NetworkManagerTest, GivesUpAnAnswerThatNeverComes) {
 // Those of the login itself go first, and so does what follows from them.
 TEST_F(NetworkManagerTest, HoldsARequestUntilThePlayerIsLoggedIn) {
     host.IsLoggedIn = false;
+    ListenerHandle login = net.SetErrorListener([this](ResultCode) { events.push_back("the login fails"); });
     AskTime();
     net.RequestToServer(RequestAccountDelete(), [](const ResponseAccountDelete&) {});
     net.RequestToServer(RequestAccountDelete());  // told, not asked: refused like on a lost line
@@ -278,6 +279,7 @@ TEST_F(NetworkManagerTest, HoldsARequestUntilThePlayerIsLoggedIn) {
     EXPECT_EQ(first.Data->DataType(), PacketType::ServerTimeGet);
     Answer(first);
     EXPECT_EQ(NextRequest().Data->DataType(), PacketType::AccountDelete);
+    EXPECT_THAT(events, ElementsAre("time"));
 }
 
 TEST_F(NetworkManagerTest, SetsTheClockByTheServer) {

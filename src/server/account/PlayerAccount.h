@@ -103,7 +103,7 @@ struct PlayerAccount : SerializeData {
     std::shared_ptr<vyr::Talk> Talk = std::make_shared<vyr::Talk>();
     List<int64_t> Opponents{Present};  // who was offered for a match: see Rankings::KeyOf
 
-    // Of live matches that ended after midnight: they belong to the day that the game has not begun yet.
+    // Of matches that ended after midnight: they belong to the day that the game has not begun yet.
     Dict<std::pair<int32_t, int32_t>, int32_t> EarlyDeeds{Present};  // by type and value
     int32_t EarlyFans = 0;
     void KeepForNewDay(size_t firstDeed, int32_t fans);  // the deeds from that one on
