@@ -57,6 +57,8 @@ bool StartsJapaneseWord(char32_t earlier, char32_t before, char32_t letter) {
         if (IsKana(one)) return one < 0x30A0 ? Hiragana : Katakana;
         return (one >= 0x4E00 && one <= 0x9FFF) || one == 0x3005 ? Kanji : Other;
     };
+    constexpr std::u32string_view ends = U"、。！？」）", begins = U"「（";
+    if (ends.find(before) != ends.npos || begins.find(letter) != begins.npos) return true;
     Kind last = kindOf(before), next = kindOf(letter);
     if (letter < 128 && std::isalnum(int(letter)))
         return last == Hiragana || (last != Other && !std::isdigit(int(letter)));
@@ -331,14 +333,12 @@ TextLayout LayOutText(std::string_view text, const TextStyle& style) {
         }
         return good;
     };
-    if (layout.BreaksWord) {
-        int whole = largest([&](int smaller) {
-            TextLayout tried = SetText(text, style, smaller);
-            return Fits(tried, style) && !tried.BreaksWord;
-        });
-        if (whole >= smallest) return SetText(text, style, whole);
-        if (Fits(layout, style)) return layout;
-    }
+    int whole = largest([&](int smaller) {
+        TextLayout tried = SetText(text, style, smaller);
+        return Fits(tried, style) && !tried.BreaksWord;
+    });
+    if (whole >= smallest) return SetText(text, style, whole);
+    if (Fits(layout, style)) return layout;
     int fits = largest([&](int smaller) { return Fits(Typesetter(text, style, smaller).Run(), style); });
     if (fits >= smallest) return SetText(text, style, fits);
     TextStyle cut = style;
