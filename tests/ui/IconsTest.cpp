@@ -300,6 +300,13 @@ TEST_F(Icons, LongTextsRunThroughTheirLabelAndBeginAgain) {
     ScrollUiLabel::GetInstance()->PlayLabel(*label, "short");
     engine.Frames(50, 0.1f);
     EXPECT_EQ(label->GetText(), "short");
+
+    // One that gets its room after its text, as in a row that is laid out then.
+    label->SetSize(20, 60);
+    ScrollUiLabel::GetInstance()->PlayLabel(*label, "this takes two lines");
+    label->SetSize(120, 60);
+    engine.Frames(30, 0.1f);
+    EXPECT_EQ(label->ShownText(), "this takes\ntwo lines");
 }
 
 }  // namespace vyr

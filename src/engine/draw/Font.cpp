@@ -27,11 +27,13 @@ constexpr size_t PageSize = 1 << 16;
 constexpr const char* SignFile =
     "/usr/share/fonts/truetype/materialdesignicons-webfont/materialdesignicons-webfont.ttf";
 
-// The first that has a letter draws it; the last one has those of names and chats from all over the world.
+// The first that has a letter draws it; the last ones have those of names and chats from all over the world.
+constexpr const char* LastFile = "/usr/share/fonts/truetype/freefont/FreeSerif.ttf";
 const std::vector<std::string> regularFiles = {"/usr/share/fonts/opentype/noto/NotoSansCJK-Regular.ttc",
-                                               SignFile, "/usr/share/fonts/truetype/freefont/FreeSans.ttf"};
+                                               SignFile, "/usr/share/fonts/truetype/freefont/FreeSans.ttf",
+                                               LastFile};
 const std::vector<std::string> boldFiles = {"/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc", SignFile,
-                                            "/usr/share/fonts/truetype/freefont/FreeSansBold.ttf"};
+                                            "/usr/share/fonts/truetype/freefont/FreeSansBold.ttf", LastFile};
 const std::vector<std::string> signFiles = {SignFile};
 
 // Advances are read at this size: at small ones they are rounded.

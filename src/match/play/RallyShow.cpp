@@ -261,7 +261,7 @@ glm::vec3 BattleManager::Celebrate(uint8_t team, const Ref<BattleUnit>& scorer) 
 
 // To who has scored, or else to the middle of their half: as near as leaves everybody to be seen from the side.
 glm::vec3 BattleManager::RunTogether(uint8_t team, const BattleUnit& scorer) {
-    constexpr float fromLine = 0.4f, fromNet = 0.6f, farthest = 2.9f, step = 0.35f;
+    constexpr float fromLine = 0.4f, fromNet = 0.6f, farthest = 3.5f, step = 0.23f;
     const QzRect& half = BattleGround::GetGround(team, IsReverseCourt);
     float left = half.x + (half.x < 0 ? fromLine : fromNet), right = half.xMax() - (half.x < 0 ? fromNet : fromLine);
     bool isAround = scorer.Team == team;
