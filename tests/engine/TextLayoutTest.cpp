@@ -139,7 +139,7 @@ TEST(TextLayout, NoJapaneseLineBeginsWithWhatEndsAnother) {
 // Signs are as wide as high; what only says how an emoji is meant takes no room.
 TEST(TextLayout, SignsAndEmojiStandAmongLetters) {
     EXPECT_NEAR(WidthOf("\uF33E"), 20, 1);
-    EXPECT_NEAR(WidthOf("\U0001F381"), 25, 1);
+    for (const char* emoji : {"\U0001F381", "\u2764", "\u26A1"}) EXPECT_NEAR(WidthOf(emoji), 25, 1) << emoji;
     EXPECT_EQ(WidthOf("\U0001F39F\uFE0F"), WidthOf("\U0001F39F"));
     // A family of three, and two flags
     EXPECT_NEAR(WidthOf("\U0001F468\u200D\U0001F469\u200D\U0001F467"), 25, 1);
