@@ -113,13 +113,13 @@ TEST(TextLayout, ShrinksForWholeWords) {
         const char *Text, *Room, *Shown;
         float Height = 46;
     };
-    for (auto [text, room, shown, height] : {Case{"スポーツドリンク", "スポーツドリ", "スポーツドリンク"},
-                                             Case{"休日のトーナメント", "トーナメン", "休日の\nトーナメント"},
-                                             Case{"今日の試合に勝つとトーナメントに出られる", "トーナメント",
-                                                  "今日の試合に\n勝つと\nトーナメントに\n出られる", 100},
-                                             Case{"今日の勝負、スパイクを見よう。", "今日の勝負、ス",
-                                                  "今日の勝負、\nスパイクを見よう。"},
-                                             Case{"Cheondung", "Cheondu", "Cheondung"}}) {
+    for (auto [text, room, shown, height] :
+         {Case{"スポーツドリンク", "スポーツドリ", "スポーツドリンク"},
+          Case{"休日のトーナメント", "トーナメン", "休日の\nトーナメント"},
+          Case{"今日の試合に勝つとトーナメントに出られる", "トーナメント",
+               "今日の試合に\n勝つと\nトーナメントに\n出られる", 100},
+          Case{"今日の勝負、スパイクを見よう。", "今日の勝負、ス", "今日の勝負、\nスパイクを見よう。"},
+          Case{"Cheondung", "Cheondu", "Cheondung"}}) {
         TextLayout layout = LayOutText(text, {.Width = WidthOf(room), .Height = height});
         EXPECT_EQ(layout.Shown(text), shown);
         EXPECT_LT(layout.FontSize, 20);

@@ -49,7 +49,7 @@ bool IsKana(char32_t letter) { return letter >= 0x3040 && letter <= 0x30FF; }
 
 // Japanese words are told by their letters: foreign ones and those of Chinese origin begin one, and what
 // bends them or follows them belongs to it, up to a の that joins it to the next. Numbers belong to the name
-// before them.
+// before them. Signs that end a part of a sentence, and brackets, part them, too.
 bool StartsJapaneseWord(char32_t earlier, char32_t before, char32_t letter) {
     enum Kind { Other, Hiragana, Katakana, Kanji };
     auto kindOf = [](char32_t one) {
