@@ -1,7 +1,7 @@
 // Music, sounds and voices by the names and numbers of the tables.
 //
 //   SoundManager::PlaySfxSound(ExceptionSfxType::TierUp);
-//   SoundManager::PlayBgm(BgmType::Lobby);
+//   SoundManager::ChangeBgm(BgmType::Lobby);
 #pragma once
 #include <memory>
 #include <string_view>
@@ -23,10 +23,9 @@ class SoundManager {
   public:
     // ---- Music: one piece at a time, again and again ----
 
-    static void PlayBgm(BgmType type);    // nothing when it is that one already; None ends the music
     static void ChangeBgm(BgmType type);  // fades into it, where it was left last time
     static BgmType CurrentBgmType();      // None while a piece plays by its name
-    static void PlayCustomBgm(std::string_view fileName);
+    static void PlayCustomBgm(std::string_view fileName);  // at once, unless it is that one already
     static void PlayBgmOnce(std::string_view fileName);  // then silence
     static void PlayBattleBgm(int32_t id);  // fades into it; without a break where another one of them plays
     static void PlayDialogueBgm(std::string_view fileName);  // a file of the story dialogues

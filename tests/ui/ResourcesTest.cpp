@@ -128,8 +128,9 @@ TEST_F(LeagueResources, PathsStayInTheirFolder) {
 
 TEST_F(LeagueResources, MusicChangesOnlyForAnotherPiece) {
     StartLog& started = Engine::Get<Media>().GetStartLog();
-    SoundManager::PlayBgm(BgmType::Lobby);
-    SoundManager::PlayBgm(BgmType::Lobby);
+    SoundManager::ChangeBgm(BgmType::Lobby);
+    SoundManager::ChangeBgm(BgmType::Lobby);
+    engine.Frames(10, 0.1f);
     EXPECT_EQ(started.Count(StartKind::Music, "Lobby"), 1);
     SoundManager::PlayBattleBgm(1);
     SoundManager::PlayBattleBgm(1);
@@ -137,9 +138,11 @@ TEST_F(LeagueResources, MusicChangesOnlyForAnotherPiece) {
     engine.Frames(10, 0.1f);
     EXPECT_EQ(started.Count(StartKind::Music, "Battle_1"), 1);
     EXPECT_EQ(SoundManager::CurrentBgmType(), BgmType::None) << "so the lobby's begins again after the match";
-    SoundManager::PlayBgm(BgmType::Lobby);
+    SoundManager::ChangeBgm(BgmType::Lobby);
+    engine.Frames(10, 0.1f);
     EXPECT_EQ(started.Count(StartKind::Music, "Lobby"), 2);
-    SoundManager::PlayBgm(BgmType::None);
+    SoundManager::StopBgm();
+    engine.Frames(10, 0.1f);
     EXPECT_FALSE(Engine::Get<Media>().GetSound().IsAnyPlaying(SoundChannel::Music));
 }
 

@@ -79,7 +79,7 @@ void PlayerInstance::UpdateStamina(DateTime now) {
     if (Property) Property->UpdateStamina(now, GetMaxStamina());
 }
 
-int32_t PlayerInstance::HeldStamina() const {
+int32_t PlayerInstance::Stamina() const {
     if (!Property) return 0;
     return Property->GetProperty(PropertyType::StaminaFree) +
            Property->GetProperty(PropertyType::StaminaPaid);
@@ -87,11 +87,7 @@ int32_t PlayerInstance::HeldStamina() const {
 
 int32_t PlayerInstance::GetStamina(DateTime now) {
     UpdateStamina(now);
-    return HeldStamina();
-}
-
-bool PlayerInstance::CanTakeMoreStamina(DateTime, int32_t addStamina) const {
-    return addStamina + HeldStamina() <= ConstantInfo::Player.MaxStaminaLimit;
+    return Stamina();
 }
 
 int32_t PlayerInstance::GetLeftPvpTryCountForToday() const {

@@ -92,9 +92,7 @@ void LobbyPropertyBar::MoveStore(StoreTabType tab) {
 void LobbyPropertyBar::ClickStaminaSupplyBtn() {
     const StoreInfo& item = *InfoManager::StoreInfos().At(ConstantInfo::Player.StaminaStoreClassId);
     if (StoreRules::IsSoldOut(item)) return FrontUiManager::ShowToast(LanguageKey::PackageMaxBuy);
-    int32_t stamina = 0;
-    for (const RewardGoodFixed& reward : item.Rewards) stamina += reward.Count;
-    if (!MyPlayer()->CanTakeMoreStamina(InfoManager::Now(), stamina))
+    if (!MyPlayer()->HasRoomFor(item.Rewards[0]))
         return FrontUiManager::ShowToast(LanguageManager::GetText(LanguageKey::OverStamina));
     PopupManager::Show<PopupBuyStoreConfirm>({.store = &item});
 }
