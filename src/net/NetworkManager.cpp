@@ -402,8 +402,8 @@ void NetworkManager::SendNext() {
     }
 }
 
-// In the next frame, so that a screen that asks again at once goes round no circle. What was asked in the very
-// frame in which the line ended waits for the new one; pages are fetched again with the login.
+// In the next frame, so that a screen that asks again at once goes round no circle. What was asked in the
+// very frame in which the line ended waits for the new one; pages are fetched again with the login.
 void NetworkManager::FailRefused() {
     for (RequestData& request : std::exchange(_refused, {})) {
         bool isLineEnded = IsLoginMissing() && !request.IsOfLogin;

@@ -89,6 +89,8 @@ TEST(TextLayout, KeepsJapaneseWordsTogether) {
         {"ウィークリー\u200Bミッション", "ウィークリー\nミッション"},
         {"リアルタイムPvP", "リアルタイム\nPvP"},
         {"ステージに1回", "ステージに\n1回"},
+        {"集めて、使う", "集めて、\n使う"},
+        {"大会名（仮）", "大会名\n（仮）"},
         {"日本語日本語の日本語日", "日本語日本語の\n日本語日"}};
     for (auto [text, lines] : cases) {
         size_t first = std::string_view(lines).find('\n');
@@ -111,11 +113,13 @@ TEST(TextLayout, ShrinksForWholeWords) {
         const char *Text, *Room, *Shown;
         float Height = 46;
     };
-    for (auto [text, room, shown, height] : {Case{"スポーツドリンク", "スポーツドリ", "スポーツドリンク"},
-                                             Case{"休日のトーナメント", "トーナメン", "休日の\nトーナメント"},
-                                             Case{"今日の試合に勝つとトーナメントに出られる", "トーナメント",
-                                                  "今日の試合に\n勝つと\nトーナメントに\n出られる", 100},
-                                             Case{"Cheondung", "Cheondu", "Cheondung"}}) {
+    for (auto [text, room, shown, height] :
+         {Case{"スポーツドリンク", "スポーツドリ", "スポーツドリンク"},
+          Case{"休日のトーナメント", "トーナメン", "休日の\nトーナメント"},
+          Case{"今日の試合に勝つとトーナメントに出られる", "トーナメント",
+               "今日の試合に\n勝つと\nトーナメントに\n出られる", 100},
+          Case{"今日の勝負、スパイクを見よう。", "今日の勝負、ス", "今日の勝負、\nスパイクを見よう。"},
+          Case{"Cheondung", "Cheondu", "Cheondung"}}) {
         TextLayout layout = LayOutText(text, {.Width = WidthOf(room), .Height = height});
         EXPECT_EQ(layout.Shown(text), shown);
         EXPECT_LT(layout.FontSize, 20);

@@ -218,7 +218,8 @@ TEST_F(NetworkManagerTest, WhatIsAskedInTheFrameInWhichTheLineEndsWaitsForTheNew
         waiter.Wait(waiter.Now() + 0.0005);
     AskTime();
     net.RequestPages(
-        std::make_shared<RequestPlayerGetCharm>(), [](const PacketPtr&) { return NetworkManager::Page::Last; },
+        std::make_shared<RequestPlayerGetCharm>(),
+        [](const PacketPtr&) { return NetworkManager::Page::Last; },
         [this](ResultCode code) { events.push_back("pages " + EnumName(code)); });
     for (int i = 0; i < 3; i++) Step();
     EXPECT_THAT(events, IsEmpty());

@@ -198,7 +198,8 @@ BattleCamera::Sight BattleCamera::GetSightOfBall() {
         float needed = Distance() * (place.y - lower) / (most.y - part);
         back = std::clamp(needed - (Distance() - _back.Value), back, limit);
     };
-    stepBack(mainCamera->ToViewport({_sighted->Position().x, 0, floorLine}).y - shift.y, floorPart, farthestBack);
+    stepBack(mainCamera->ToViewport({_sighted->Position().x, 0, floorLine}).y - shift.y, floorPart,
+             farthestBack);
     if (_player) {
         glm::vec2 feet = glm::vec2(mainCamera->ToViewport(_player->Position())) - shift;
         stepBack(feet.y, feetPart, farthestForCards);
