@@ -106,7 +106,7 @@ struct PlayerAccount : SerializeData {
     // Of matches that ended after midnight: they belong to the day that the game has not begun yet.
     Dict<std::pair<int32_t, int32_t>, int32_t> EarlyDeeds{Present};  // by type and value
     int32_t EarlyFans = 0;
-    void KeepForNewDay(size_t firstDeed, int32_t fans);  // the deeds from that one on
+    void KeepForNewDay(int32_t fans = 0);  // and the deeds that are not counted yet
 
     int32_t EnteredStage = 0;  // that is being played
     DateTime EnterDate;        // its event may end meanwhile
