@@ -141,7 +141,7 @@ TEST_F(LiveMatchTest, WhatAMatchBringsAfterMidnightBelongsToTheNewDay) {
     b->Send(OrderOf(VyrBattleOrderGiveUp()));
     a->WaitFor<ResponseBattleReward>();
     PlayerAccount& before = *server->Accounts().Get(mina.Id, now);
-    before.KeepForNewDay(before.Deeds.size(), fans);
+    before.KeepForNewDay(fans);
     before.AddDailyPoints(RankContentType::Pvp, points, now);
     a.reset();
     b.reset();

@@ -302,10 +302,10 @@ void PlayerAccount::ResetDaily(DateTime now) {
     EarlyDeeds.Clear();
 }
 
-void PlayerAccount::KeepForNewDay(size_t firstDeed, int32_t fans) {
-    for (size_t i = firstDeed; i < Deeds.size(); i++)
-        EarlyDeeds.GetOrAdd({static_cast<int32_t>(Deeds[i].Type), Deeds[i].Value}) += Deeds[i].Count;
-    Deeds.resize(firstDeed);
+void PlayerAccount::KeepForNewDay(int32_t fans) {
+    for (const Deed& deed : Deeds)
+        EarlyDeeds.GetOrAdd({static_cast<int32_t>(deed.Type), deed.Value}) += deed.Count;
+    Deeds.clear();
     EarlyFans += fans;
 }
 
