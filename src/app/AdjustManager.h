@@ -1,4 +1,5 @@
-// Tells the measurement service what a player has reached, each thing once. Here it is a line in the log, for developers.
+// Tells the measurement service what a player has reached, each thing once. Here it is a line in the log, for
+// developers.
 #pragma once
 #include "data/tables/NationInfo.h"
 

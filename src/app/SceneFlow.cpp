@@ -101,7 +101,7 @@ BgmType MusicOf(SceneType scene) {
 }
 
 void PlayMusicOf(SceneType scene) {
-    if (BgmType music = MusicOf(scene); music != BgmType::None) SoundManager::ChangeBgm(music);
+    if (BgmType music = MusicOf(scene); music != BgmType::None) SoundManager::PlayBgm(music);
 }
 
 void SetScene(SceneType scene) {
@@ -183,9 +183,8 @@ class SceneEntry : public std::enable_shared_from_this<SceneEntry> {
     void CloseCover() {
         SetScene(_scene);
         _line = NetworkManager::GetInstance()->ConnectionId();
-        auto cover = InSession([covered = Later([this] { Covered(); })] {
-            Cover().Show(SceneChangeType::Type1, covered);
-        });
+        auto cover = InSession(
+            [covered = Later([this] { Covered(); })] { Cover().Show(SceneChangeType::Type1, covered); });
         if (ClientPlayerInstance* player = GameManager::MyPlayer())
             player->NormalQuestStart(cover);
         else

@@ -43,11 +43,6 @@ int32_t ClientPlayerInstance::Ruby() const {
     return Property->GetProperty(PropertyType::RubyFree) + Property->GetProperty(PropertyType::RubyPaid);
 }
 
-int32_t ClientPlayerInstance::Stamina() const {
-    return Property->GetProperty(PropertyType::StaminaFree) +
-           Property->GetProperty(PropertyType::StaminaPaid);
-}
-
 void ClientPlayerInstance::SetPvpCoinStack(int32_t count, DateTime coolTimeDate) {
     Property->PvpCoinStackCount = count;
     Property->PvpCoinCoolTimeDate = coolTimeDate;

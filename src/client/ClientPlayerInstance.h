@@ -67,7 +67,6 @@ class ClientPlayerInstance : public PlayerInstance,
 
     int32_t Gold() const;
     int32_t Ruby() const;     // free and paid ones, as below
-    int32_t Stamina() const;  // as of its last refresh: see GetStamina(now)
 
     void SetSocialLink(std::shared_ptr<vyr::SocialLink> link) { SocialLink = std::move(link); }
     void SetVyrPass(std::shared_ptr<VyrPassInstance> pass) { VyrPass = std::move(pass); }

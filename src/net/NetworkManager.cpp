@@ -402,8 +402,8 @@ void NetworkManager::SendNext() {
     }
 }
 
-// In the next frame, so that a screen that asks again at once goes round no circle. What was asked in the very
-// frame in which the line ended waits for the new one; pages are fetched again with the login.
+// In the next frame, so that a screen that asks again at once goes round no circle. What was asked in the
+// very frame in which the line ended waits for the new one; pages are fetched again with the login.
 void NetworkManager::FailRefused() {
     for (RequestData& request : std::exchange(_refused, {})) {
         bool isLineEnded = IsLoginMissing() && !request.IsOfLogin;
@@ -428,10 +428,13 @@ void NetworkManager::RequestPages(PacketPtr order, TakePage take, ErrorCallback 
     }
 }
 
+// While a lost line comes back, the login listens: what others have told then is no failure of it.
 void NetworkManager::RequestToServer(const PacketPtr& order) {
     DebugLine([&] { return "RequestToServer : " + order->Name() + " - " + order->ToString(); });
-    if (IsLoginMissing() || !Send(order))
-        _refused.push_back({0, order, nullptr, [this](ResultCode code) { _packetErrorListener.Tell(code); }});
+    auto refused = [this](ResultCode code) {
+        if (!IsLoginMissing()) _packetErrorListener.Tell(code);
+    };
+    if (IsLoginMissing() || !Send(order)) _refused.push_back({0, order, nullptr, refused});
 }
 
 // None when it cannot be sent.

@@ -47,7 +47,9 @@ void TcpClientSession::Run(Waiter& waiter, const std::string& hostName, int32_t 
             _socket = std::move(socket);
         }
         if (!Greet(waiter)) return Disconnect(SocketState::VersionError);
-        ReceiveFrames(waiter);
+        PooledBuffer buffer;  // before whoever sends can take them all
+        Open();
+        ReceiveFrames(waiter, buffer.Get());
     } catch (const Error& error) {
         Log::Warning(error.what());
     }
@@ -60,15 +62,17 @@ bool TcpClientSession::Greet(Waiter& waiter) {
     if (!waiter.SendAll(_socket, CommonConsts::InitPacket(), until)) return false;
     if (!waiter.ReceiveSome(_socket, {&answer, 1}, until)) return false;
     _key = static_cast<uint8_t>(answer - ProtocolSettings::ScrambleOffset);
+    return true;
+}
+
+void TcpClientSession::Open() {
     HeartBeat();
     SocketState expected = SocketState::TryConnecting;  // unless it was closed meanwhile
     if (_state.compare_exchange_strong(expected, SocketState::Connected) && _callbacks.Connected)
         _callbacks.Connected();
-    return true;
 }
 
-void TcpClientSession::ReceiveFrames(Waiter& waiter) {
-    PooledBuffer buffer;
+void TcpClientSession::ReceiveFrames(Waiter& waiter, Bytes buffer) {
     FrameReader frames(ResponsePacket::MinBody, ResponsePacket::MaxBody);
     while (_state == SocketState::Connected) {
         bool isSending;
@@ -78,7 +82,7 @@ void TcpClientSession::ReceiveFrames(Waiter& waiter) {
         }
         waiter.Watch(_socket, 0, isSending);
         for (const Waiter::Event& event : waiter.Wait(SilentUntil())) {
-            if (event.CanRead) ReceiveChunk(buffer.Get(), frames);
+            if (event.CanRead) ReceiveChunk(buffer, frames);
             if (event.CanWrite) {
                 std::lock_guard lock(_sendLock);
                 SendQueued();

@@ -49,7 +49,8 @@ class TcpClientSession {
 
     void Run(Waiter& waiter, const std::string& hostName, int32_t port);
     bool Greet(Waiter& waiter);
-    void ReceiveFrames(Waiter& waiter);
+    void Open();
+    void ReceiveFrames(Waiter& waiter, Bytes buffer);
     void ReceiveChunk(Bytes buffer, FrameReader& frames);
     double SilentUntil() const;  // the owner must give a HeartBeat before
     void SendQueued();           // under the lock

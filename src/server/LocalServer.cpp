@@ -43,6 +43,10 @@ LocalServer::LocalServer(Settings settings)
       _listener(Socket::Listen(NetAddress::Loopback(settings.GamePort))),
       _webDesk(settings.WebPort, [this] { _waiter.Wake(); }) {
     _accounts.HasTutorial = settings.HasTutorial;
+    _accounts.IsSignedIn = [this](const std::string& socialId) {
+        return std::ranges::any_of(_peers.Values(),
+                                   [&](const auto& peer) { return peer->SocialId() == socialId; });
+    };
     if (!_listener.IsOpen()) throw Error("port " + std::to_string(settings.GamePort) + " is taken");
     _waiter.Watch(_listener, ListenerKey);
     OnWeb("/api/values", [this](const std::string& text) { return _web->Answer(text); });

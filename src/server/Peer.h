@@ -15,6 +15,9 @@ class Peer : public std::enable_shared_from_this<Peer> {
     PlayerAccount& Account() const;  // Refusal: nobody is logged in
     bool IsLoggedIn() const { return _account != nullptr; }
     void LogIn(std::shared_ptr<PlayerAccount> account) { _account = std::move(account); }
+    // With an account of a platform, for which there may be no player yet.
+    void SignIn(const std::string& socialId) { _socialId = socialId; }
+    const std::string& SocialId() const { return _socialId; }
 
     // Each request is answered once. Later, or to another one: with the id that the request had.
     uint32_t RequestId() const { return _requestId; }
@@ -76,6 +79,7 @@ class Peer : public std::enable_shared_from_this<Peer> {
     bool _isClosed = false;
     uint32_t _requestId = 0;
     std::shared_ptr<PlayerAccount> _account;
+    std::string _socialId;
 };
 
 // For answers that bear nothing else than what was given and taken.

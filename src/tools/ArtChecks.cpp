@@ -7,6 +7,7 @@
 #include <set>
 
 #include "client/rules/RewardDisplay.h"
+#include "core/common/Errors.h"
 #include "core/common/Files.h"
 #include "core/common/XmlDataExtension.h"
 #include "data/enums/LanguageKey.h"
@@ -161,11 +162,16 @@ void CheckLayout(const XElement& element, const std::string& file, const Names& 
     }
 }
 
-bool IsEmpty(const std::filesystem::path& picture) {
+void CheckPicture(const std::filesystem::path& picture, Report& report) {
     constexpr int side = 32;
     std::vector<uint32_t> pixels(side * side);
-    Drawing(picture).Draw(pixels.data(), side, side);
-    return std::ranges::count(pixels, 0u) == std::ssize(pixels);
+    try {
+        Drawing(picture).Draw(pixels.data(), side, side);
+        if (std::ranges::count(pixels, 0u) == std::ssize(pixels))
+            report.Add("[Art] {0} is empty", picture.stem().string());
+    } catch (const DataError&) {
+        report.Add("[Art] {0} can't be read", picture.stem().string());
+    }
 }
 
 // What begins with the same word as pictures do, and is nothing else, should be one, too.
@@ -266,9 +272,7 @@ void InfoChecker::ArtCheck() {
                 report.Add("[Art] nobody asks for {0}", name);
         }
     }
-    for (const std::filesystem::path& picture : art.Files) {
-        if (IsEmpty(picture)) report.Add("[Art] {0} is empty", picture.stem().string());
-    }
+    for (const std::filesystem::path& picture : art.Files) CheckPicture(picture, report);
     if (InfoManager::IsLoaded<BattleMapInfo>()) CheckPlaces(root, art, report);
     CheckNamedPictures(art, asked, _lengths, report);
     CheckCurrencies(art, report);

@@ -89,13 +89,6 @@ bool ChooseBgm(BgmType type, std::string_view name) {
     return true;
 }
 
-void PlayBgmName(BgmType type, std::string_view name) {
-    if (!ChooseBgm(type, name)) return;
-    if (name.empty()) return Device().StopAll(SoundChannel::Music);
-    Device().Play(SoundChannel::Music, Sounds().Music.Get(name), MasterVolume(SoundVolumeInfo::SoundType::Bgm),
-                  true);
-}
-
 void FadeIntoBgm(BgmType type, std::string_view name, bool isGoingOn) {
     if (!ChooseBgm(type, name)) return;
     const double* left = isGoingOn ? Sounds().BgmPlaces.Find(name) : nullptr;
@@ -114,9 +107,9 @@ const SoundInfo* FindSound(int32_t soundId) {
 
 // ---- Music ----
 
-static std::string FileOf(BgmType type) { return type == BgmType::None ? "" : EnumName(type); }
-void SoundManager::PlayBgm(BgmType type) { PlayBgmName(type, FileOf(type)); }
-void SoundManager::ChangeBgm(BgmType type) { FadeIntoBgm(type, FileOf(type), true); }
+void SoundManager::PlayBgm(BgmType type) {
+    FadeIntoBgm(type, type == BgmType::None ? "" : EnumName(type), true);
+}
 
 void SoundManager::PlayBgmOnce(std::string_view fileName) {
     ChooseBgm(BgmType::None, fileName);
@@ -125,7 +118,13 @@ void SoundManager::PlayBgmOnce(std::string_view fileName) {
 }
 
 BgmType SoundManager::CurrentBgmType() { return Sounds().Type; }
-void SoundManager::PlayCustomBgm(std::string_view fileName) { PlayBgmName(BgmType::None, fileName); }
+
+void SoundManager::PlayCustomBgm(std::string_view fileName) {
+    if (!ChooseBgm(BgmType::None, fileName)) return;
+    if (fileName.empty()) return Device().StopAll(SoundChannel::Music);
+    Device().Play(SoundChannel::Music, Sounds().Music.Get(fileName),
+                  MasterVolume(SoundVolumeInfo::SoundType::Bgm), true);
+}
 
 void SoundManager::PlayBattleBgm(int32_t id) {
     constexpr float barSeconds = 73728.0f / 44100;  // of all of them
@@ -138,7 +137,7 @@ void SoundManager::PlayBattleBgm(int32_t id) {
 }
 
 std::string_view SoundManager::CurrentBgmName() { return Sounds().BgmName; }
-void SoundManager::StopBgm() { ChangeBgm(BgmType::None); }
+void SoundManager::StopBgm() { PlayBgm(BgmType::None); }
 
 void SoundManager::PlayDialogueBgm(std::string_view fileName) {
     PlayCustomBgm("Dialogue/Sound/" + std::string(fileName));

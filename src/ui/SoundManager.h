@@ -23,11 +23,10 @@ class SoundManager {
   public:
     // ---- Music: one piece at a time, again and again ----
 
-    static void PlayBgm(BgmType type);    // nothing when it is that one already; None ends the music
-    static void ChangeBgm(BgmType type);  // fades into it, where it was left last time
-    static BgmType CurrentBgmType();      // None while a piece plays by its name
-    static void PlayCustomBgm(std::string_view fileName);
-    static void PlayBgmOnce(std::string_view fileName);  // then silence
+    static void PlayBgm(BgmType type);                     // fades into it, where it was left last time
+    static BgmType CurrentBgmType();                       // None while a piece plays by its name
+    static void PlayCustomBgm(std::string_view fileName);  // at once, unless it is that one already
+    static void PlayBgmOnce(std::string_view fileName);    // then silence
     static void PlayBattleBgm(int32_t id);  // fades into it; without a break where another one of them plays
     static void PlayDialogueBgm(std::string_view fileName);  // a file of the story dialogues
     static std::string_view CurrentBgmName();                // "" while there is silence

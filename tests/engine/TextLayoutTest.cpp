@@ -89,6 +89,8 @@ TEST(TextLayout, KeepsJapaneseWordsTogether) {
         {"ウィークリー\u200Bミッション", "ウィークリー\nミッション"},
         {"リアルタイムPvP", "リアルタイム\nPvP"},
         {"ステージに1回", "ステージに\n1回"},
+        {"集めて、使う", "集めて、\n使う"},
+        {"大会名（仮）", "大会名\n（仮）"},
         {"日本語日本語の日本語日", "日本語日本語の\n日本語日"}};
     for (auto [text, lines] : cases) {
         size_t first = std::string_view(lines).find('\n');
@@ -111,11 +113,13 @@ TEST(TextLayout, ShrinksForWholeWords) {
         const char *Text, *Room, *Shown;
         float Height = 46;
     };
-    for (auto [text, room, shown, height] : {Case{"スポーツドリンク", "スポーツドリ", "スポーツドリンク"},
-                                             Case{"休日のトーナメント", "トーナメン", "休日の\nトーナメント"},
-                                             Case{"今日の試合に勝つとトーナメントに出られる", "トーナメント",
-                                                  "今日の試合に\n勝つと\nトーナメントに\n出られる", 100},
-                                             Case{"Cheondung", "Cheondu", "Cheondung"}}) {
+    for (auto [text, room, shown, height] :
+         {Case{"スポーツドリンク", "スポーツドリ", "スポーツドリンク"},
+          Case{"休日のトーナメント", "トーナメン", "休日の\nトーナメント"},
+          Case{"今日の試合に勝つとトーナメントに出られる", "トーナメント",
+               "今日の試合に\n勝つと\nトーナメントに\n出られる", 100},
+          Case{"今日の勝負、スパイクを見よう。", "今日の勝負、ス", "今日の勝負、\nスパイクを見よう。"},
+          Case{"Cheondung", "Cheondu", "Cheondung"}}) {
         TextLayout layout = LayOutText(text, {.Width = WidthOf(room), .Height = height});
         EXPECT_EQ(layout.Shown(text), shown);
         EXPECT_LT(layout.FontSize, 20);
@@ -135,7 +139,7 @@ TEST(TextLayout, NoJapaneseLineBeginsWithWhatEndsAnother) {
 // Signs are as wide as high; what only says how an emoji is meant takes no room.
 TEST(TextLayout, SignsAndEmojiStandAmongLetters) {
     EXPECT_NEAR(WidthOf("\uF33E"), 20, 1);
-    EXPECT_NEAR(WidthOf("\U0001F381"), 25, 1);
+    for (const char* emoji : {"\U0001F381", "\u2764", "\u26A1"}) EXPECT_NEAR(WidthOf(emoji), 25, 1) << emoji;
     EXPECT_EQ(WidthOf("\U0001F39F\uFE0F"), WidthOf("\U0001F39F"));
     // A family of three, and two flags
     EXPECT_NEAR(WidthOf("\U0001F468\u200D\U0001F469\u200D\U0001F467"), 25, 1);

@@ -130,7 +130,7 @@ TEST_F(LiveMatchTest, ALeapOfTheClockIsOneStep) {
 
 // The game asks for the new day only afterwards, and perhaps after its next start.
 TEST_F(LiveMatchTest, WhatAMatchBringsAfterMidnightBelongsToTheNewDay) {
-    constexpr int32_t winThisWeek = 207, fans = 40;
+    constexpr int32_t winThisWeek = 207, fans = 40, points = 10;
     now = DateTime(2024, 3, 9, 23, 59);  // the week ends, too
     std::unique_ptr<ServerGuest> a = LogIn(mina), b = LogIn(juno);
     a->Ask(RequestPlayerResetDaily());
@@ -141,13 +141,16 @@ TEST_F(LiveMatchTest, WhatAMatchBringsAfterMidnightBelongsToTheNewDay) {
     b->Send(OrderOf(VyrBattleOrderGiveUp()));
     a->WaitFor<ResponseBattleReward>();
     PlayerAccount& before = *server->Accounts().Get(mina.Id, now);
-    before.KeepForNewDay(before.Deeds.size(), fans);
+    before.KeepForNewDay(fans);
+    before.AddDailyPoints(RankContentType::Pvp, points, now);
     a.reset();
     b.reset();
     Start();
     a = LogIn(mina);
     a->Get<ResponsePlayerResetDaily>(RequestPlayerResetDaily());
-    EXPECT_EQ(a->WaitFor<ResponseBattleReward>()->PlayerDaily->DailyRealFan, fans);
+    auto daily = a->WaitFor<ResponseBattleReward>()->PlayerDaily;
+    EXPECT_EQ(daily->DailyRealFan, fans);
+    EXPECT_EQ(daily->PvpRewardPoint, points);
     EXPECT_EQ(server->Accounts().Get(mina.Id, now)->Quests.At(winThisWeek)->Progress, 1);
 }
 

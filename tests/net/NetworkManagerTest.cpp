@@ -218,7 +218,8 @@ TEST_F(NetworkManagerTest, WhatIsAskedInTheFrameInWhichTheLineEndsWaitsForTheNew
         waiter.Wait(waiter.Now() + 0.0005);
     AskTime();
     net.RequestPages(
-        std::make_shared<RequestPlayerGetCharm>(), [](const PacketPtr&) { return NetworkManager::Page::Last; },
+        std::make_shared<RequestPlayerGetCharm>(),
+        [](const PacketPtr&) { return NetworkManager::Page::Last; },
         [this](ResultCode code) { events.push_back("pages " + EnumName(code)); });
     for (int i = 0; i < 3; i++) Step();
     EXPECT_THAT(events, IsEmpty());
@@ -257,6 +258,7 @@ TEST_F(NetworkManagerTest, GivesUpAnAnswerThatNeverComes) {
 // Those of the login itself go first, and so does what follows from them.
 TEST_F(NetworkManagerTest, HoldsARequestUntilThePlayerIsLoggedIn) {
     host.IsLoggedIn = false;
+    ListenerHandle login = net.SetErrorListener([this](ResultCode) { events.push_back("the login fails"); });
     AskTime();
     net.RequestToServer(RequestAccountDelete(), [](const ResponseAccountDelete&) {});
     net.RequestToServer(RequestAccountDelete());  // told, not asked: refused like on a lost line
@@ -277,6 +279,7 @@ TEST_F(NetworkManagerTest, HoldsARequestUntilThePlayerIsLoggedIn) {
     EXPECT_EQ(first.Data->DataType(), PacketType::ServerTimeGet);
     Answer(first);
     EXPECT_EQ(NextRequest().Data->DataType(), PacketType::AccountDelete);
+    EXPECT_THAT(events, ElementsAre("time"));
 }
 
 TEST_F(NetworkManagerTest, SetsTheClockByTheServer) {

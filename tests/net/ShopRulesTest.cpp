@@ -291,6 +291,15 @@ TEST_F(ShopRules, RoomsAreFurnishedFromTheInventory) {
     EXPECT_GT(Held(PropertyType::MyRoomCoin), coins);
 }
 
+TEST_F(ShopRules, FurnitureWithoutRoomComesByMailAndNoneIsLost) {
+    constexpr int32_t treadmill = 401;  // nobody has use for two
+    account->Home->Store(treadmill, 3);
+    int32_t held = account->Home->Count(treadmill);
+    Grant(*account, now).Give({GoodType::MyRoomObject, treadmill, 0, 1});
+    EXPECT_EQ(account->Home->Count(treadmill), held);
+    EXPECT_EQ(account->Mails.Values().back()->Count, 1);
+}
+
 TEST_F(ShopRules, RoomsAreRentedAndFurnitureGetsBetter) {
     using State = MyRoomInstance::OpenState;
     guest->Get<ResponseMyRoomGetMyRooms>(RequestMyRoomGetMyRooms());

@@ -1,6 +1,7 @@
 // The server moves a new player through the tutorial by what he does.
 #include "ServerFixture.h"
 #include "data/records/StageInstances.h"
+#include "net/packets/EquipmentPackets.h"
 #include "net/packets/MailPackets.h"
 #include "net/packets/PlayerPackets.h"
 #include "net/packets/StagePackets.h"

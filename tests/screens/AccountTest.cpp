@@ -100,6 +100,32 @@ TEST_F(AccountTest, APlatformsPlayerIsKnownAgain) {
     EXPECT_EQ(GameManager::MyPlayerId(), id);
 }
 
+TEST_F(AccountTest, WhoStillLooksForANameStaysSignedIn) {
+    auto letOthersSignIn = [&] {
+        for (int i = 0; i < 300; i++) {
+            PlatformUser other;
+            other.Name = other.SocialId = AccountStore::MakeKey();
+            server->Accounts().AddPlatformUser(other);
+        }
+    };
+    GoToTitle();
+    Tap("StartManager/signIn/agreeToggle");
+    SignInWith("Mina");
+    Until([] { return CanTap("PopupCreateAccount/okButton"); });
+    EndProgram();
+    StartProgram();
+    letOthersSignIn();  // nobody is here
+    GoToTitle();
+    Press("StartManager/startButton");
+    Until([] { return CanTap("PopupLoginPlatform/okButton"); });
+    Enter("Mina", "secret");
+    Until([] { return CanTap("PopupCreateAccount/okButton"); });
+    letOthersSignIn();
+    Write("PopupCreateAccount/nameInput", "Mina");
+    Press("PopupCreateAccount/okButton");
+    Until([] { return IsCurrent(SceneType::LobbyHome); });
+}
+
 TEST_F(AccountTest, AGuestCanTieAPlatformToItAndLooseItAgain) {
     GoToLobby();
     OpenAccount();

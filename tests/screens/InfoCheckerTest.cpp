@@ -491,16 +491,16 @@ TEST_F(SmallProject, TellsOfWhatIsUsedAndMissingAndOfWhatNobodyUses) {
                       drawn = empty + "<rect width='9' height='9'/></svg>";
     Write("art/floor.svg", drawn);
     Write("art/floor_old.svg", empty + "</svg>");
+    Write("art/floor_2.svg", "<svg");
     Write("assets/layouts/Page.xml",
           "<Page wdith='3' narrow-width='4'><tabs0 sprite='floor' style='sky button' key='Ok'/>"
           "<tabs1 sprite='flor' style='skyy button' narrow-key='Okk'/><tasb1 width='3'/></Page>");
     Log::SetQuiet(true);
     Log::Clear();
     InfoChecker(_folder / "assets").ArtCheck();
-    EXPECT_TRUE(
-        Log::Contains("ArtCheck\n[Art] nobody asks for floor_old\n[Art] floor_old is empty\n"
-                      "[Art] there is no picture floor_new\n"));
-    EXPECT_TRUE(Log::Contains("[Art] Gold has no picture\n"));
+    for (const char* fault : {"nobody asks for floor_old", "floor_old is empty", "floor_2 can't be read",
+                              "there is no picture floor_new", "Gold has no picture"})
+        EXPECT_TRUE(Log::Contains(std::string("\n[Art] ") + fault + "\n")) << fault;
     EXPECT_TRUE(
         Log::Contains("[Page.xml] nobody reads wdith\n[Page.xml] there is no sprite flor\n"
                       "[Page.xml] there is no style skyy button\n[Page.xml] there is no text Okk\n"

@@ -908,7 +908,7 @@ TEST_F(MatchSceneTest, FriendsAreWatchedToTheEndOrNot) {
     match = watch();
     EXPECT_TRUE(match->IsMeWatching());
     EXPECT_FALSE(IsShown("BattleManager/rootPanel/emoticon/showButton"));
-    PlayUntil([&] { return match->Match.Scores[0] + match->Match.Scores[1] == 2; });
+    PlayUntil([&] { return match->Match.Scores[0] + match->Match.Scores[1] >= 2; });
     EXPECT_EQ(match->GetCourtTeamUnits(1).size(), 6u);
     EXPECT_FALSE(match->skillContainer->IsPlaying()) << "there is nothing to choose";
     PlayUntil([] { return IsShown("PopupBattleSimpleResult"); });

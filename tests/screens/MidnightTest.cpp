@@ -97,6 +97,8 @@ TEST_F(MidnightTest, AMatchThatBeganLastYearCounts) {
     PlayToLobby(SceneType::LobbyGameStory);
     Explorer::Settle();
     ExpectSamePlayer();
+    constexpr int32_t clearStagesToday = 102;
+    EXPECT_EQ(MyPlayer()->DailyQuestList.At(clearStagesToday)->Progress, 1);
 }
 
 // The message of the new day goes with the lobby, and its OK leaves nobody waiting on the server.

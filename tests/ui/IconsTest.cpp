@@ -136,6 +136,20 @@ TEST_F(Icons, GoodsOfAllKindsHaveAPicture) {
     EXPECT_FALSE(icon->pieceSprite->IsActive());
 }
 
+TEST_F(Icons, TheCountOfAPlayersPiecesLeavesTheShirtsNumberFree) {
+    constexpr float EndOfNumber = 32;
+    auto* icon = MakeIcon<CommonItemIcon>(place, 10, 0.4f, nullptr, false);
+    const Label& count = *icon->countLabel;
+    auto begin = [&] { return count.GetObject()->LocalPosition().x - count.PrintedSize().x; };
+    int32_t unit = InfoManager::UnitInfos().begin()->first;
+    icon->Set(GoodType::UnitPiece, unit, 0, 80);
+    EXPECT_GT(begin(), EndOfNumber);
+    icon->Set(GoodType::UnitPiece, unit, 0, 12000);
+    EXPECT_FALSE(count.IsCut());
+    icon->Set(RewardGoodFixed{GoodType::Property, 1, 0, 80});
+    EXPECT_LT(begin(), EndOfNumber) << "goods without a number keep the large letters";
+}
+
 TEST_F(Icons, ASkillTellsWhatOpensIt) {
     std::shared_ptr<UnitInstance> unit = MakeUnit(1);
     auto* icon = MakeIcon<CommonSkillIcon>(place, 10, 1.0f, nullptr, false);
@@ -300,6 +314,13 @@ TEST_F(Icons, LongTextsRunThroughTheirLabelAndBeginAgain) {
     ScrollUiLabel::GetInstance()->PlayLabel(*label, "short");
     engine.Frames(50, 0.1f);
     EXPECT_EQ(label->GetText(), "short");
+
+    // One that gets its room after its text, as in a row that is laid out then.
+    label->SetSize(20, 60);
+    ScrollUiLabel::GetInstance()->PlayLabel(*label, "this takes two lines");
+    label->SetSize(120, 60);
+    engine.Frames(30, 0.1f);
+    EXPECT_EQ(label->ShownText(), "this takes\ntwo lines");
 }
 
 }  // namespace vyr

@@ -130,6 +130,7 @@ TEST_F(LeagueResources, MusicChangesOnlyForAnotherPiece) {
     StartLog& started = Engine::Get<Media>().GetStartLog();
     SoundManager::PlayBgm(BgmType::Lobby);
     SoundManager::PlayBgm(BgmType::Lobby);
+    engine.Frames(10, 0.1f);
     EXPECT_EQ(started.Count(StartKind::Music, "Lobby"), 1);
     SoundManager::PlayBattleBgm(1);
     SoundManager::PlayBattleBgm(1);
@@ -138,21 +139,23 @@ TEST_F(LeagueResources, MusicChangesOnlyForAnotherPiece) {
     EXPECT_EQ(started.Count(StartKind::Music, "Battle_1"), 1);
     EXPECT_EQ(SoundManager::CurrentBgmType(), BgmType::None) << "so the lobby's begins again after the match";
     SoundManager::PlayBgm(BgmType::Lobby);
+    engine.Frames(10, 0.1f);
     EXPECT_EQ(started.Count(StartKind::Music, "Lobby"), 2);
-    SoundManager::PlayBgm(BgmType::None);
+    SoundManager::StopBgm();
+    engine.Frames(10, 0.1f);
     EXPECT_FALSE(Engine::Get<Media>().GetSound().IsAnyPlaying(SoundChannel::Music));
 }
 
 TEST_F(LeagueResources, ScreensGoOnWithTheirMusicWhereTheyLeftIt) {
     const Sound& sound = Engine::Get<Media>().GetSound();
-    SoundManager::ChangeBgm(BgmType::Lobby);
+    SoundManager::PlayBgm(BgmType::Lobby);
     engine.Frames(50, 0.1f);
     double left = sound.MusicPlace();
     EXPECT_GT(left, 4);
-    SoundManager::ChangeBgm(BgmType::Store);
+    SoundManager::PlayBgm(BgmType::Store);
     engine.Frames(50, 0.1f);
     EXPECT_EQ(sound.Current(SoundChannel::Music)->Name(), "Store");
-    SoundManager::ChangeBgm(BgmType::Lobby);
+    SoundManager::PlayBgm(BgmType::Lobby);
     engine.Frames(8, 0.1f);
     EXPECT_EQ(sound.Current(SoundChannel::Music)->Name(), "Lobby");
     EXPECT_NEAR(sound.MusicPlace(), left, 0.3);

@@ -296,6 +296,9 @@ void StartManager::FailLogin(ResultCode code) {
     if (code == ResultCode::NoDbData && account.Platform != LoginPlatformType::None) {
         return CreateAccount(std::move(account));
     }
+    // The platform's account has made room for others since: he signs in again.
+    if (code == ResultCode::AccountNotFindPlayer && account.Platform != LoginPlatformType::None)
+        return SignIn(std::move(account));
     const std::string& text = LanguageManager::GetPacketError(code);
     if (code != ResultCode::AccountIdKeyError && code != ResultCode::AccountDeleted)
         return FrontUiManager::ShowCommonPopup("", text, GameManager::RestartGame, 2);

@@ -46,9 +46,7 @@ void ClanState::UpdateClanMemberHelpRequestList(
     PlayerNews::Note(PlayerPart::ClanCalls);
 }
 
-bool ClanState::IsDue(DateTime last, int32_t delaySeconds) {
-    return InfoManager::IsOld(last, delaySeconds);
-}
+bool ClanState::IsDue(DateTime last, int32_t delaySeconds) { return InfoManager::IsOld(last, delaySeconds); }
 
 void ClanState::RefreshClanInviteList(Action success, WebErrorAction error, Action end,
                                       int32_t delaySeconds) {

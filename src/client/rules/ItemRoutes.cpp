@@ -255,7 +255,7 @@ bool ItemRoutes::IsOpenItemGetData(const ItemGetData& data) {
         case Type::DayDungeon: return IsOpen(static_cast<const ItemGetDayDungeonData&>(data));
         case Type::Store: {
             StoreTabType tab = static_cast<const ItemGetStoreData&>(data).StoreTabType;
-            return StoreRules::IsOpenStore(StoreTabs::StoreOf(tab));
+            return StoreRules::IsOpenStore(StoreTabs::GetStoreType(tab));
         }
         default: return true;
     }

@@ -86,14 +86,14 @@ void AddStores(Tabs& tabs, const Wanted& wanted, uint32_t season) {
 
 void AddPackage(Tabs& tabs, const Wanted& wanted, int32_t packageClassId) {
     const PackageInfo* package = InfoManager::PackageInfos().Find(packageClassId);
-    StoreTabType tab = package ? StoreTabs::TabOf(package->GroupId) : StoreTabType::None;
+    StoreTabType tab = package ? StoreTabs::GetPackageTabType(package->GroupId) : StoreTabType::None;
     if (tab == StoreTabType::None) return;
     if (std::ranges::any_of(package->Goods, [&](const auto& good) { return wanted.Is(good); }))
         tabs.Add(tab, packageClassId);
 }
 
 bool IsClosed(StoreTabType tab) {
-    ModeStoreType store = StoreTabs::StoreOf(tab);
+    ModeStoreType store = StoreTabs::GetStoreType(tab);
     if (store == ModeStoreType::Fan) return !IsSystemOpen(SystemContent::FanCoin);
     return store == ModeStoreType::Clan && !MyPlayer()->PlayerClan;
 }

@@ -4,6 +4,7 @@
 #include "data/load/InfoManager.h"
 #include "data/records/ClanInstances.h"
 #include "data/records/CoachInstance.h"
+#include "data/records/MostHeld.h"
 #include "data/records/MyRoomInstances.h"
 #include "data/records/QuestInstance.h"
 #include "data/records/UnitInstance.h"
@@ -79,7 +80,7 @@ void PlayerInstance::UpdateStamina(DateTime now) {
     if (Property) Property->UpdateStamina(now, GetMaxStamina());
 }
 
-int32_t PlayerInstance::HeldStamina() const {
+int32_t PlayerInstance::Stamina() const {
     if (!Property) return 0;
     return Property->GetProperty(PropertyType::StaminaFree) +
            Property->GetProperty(PropertyType::StaminaPaid);
@@ -87,11 +88,11 @@ int32_t PlayerInstance::HeldStamina() const {
 
 int32_t PlayerInstance::GetStamina(DateTime now) {
     UpdateStamina(now);
-    return HeldStamina();
+    return Stamina();
 }
 
 bool PlayerInstance::CanTakeMoreStamina(DateTime, int32_t addStamina) const {
-    return addStamina + HeldStamina() <= ConstantInfo::Player.MaxStaminaLimit;
+    return HasRoomFor({GoodType::Property, int32_t(PropertyType::StaminaFree), 0, addStamina}, Stamina());
 }
 
 int32_t PlayerInstance::GetLeftPvpTryCountForToday() const {

@@ -61,6 +61,7 @@ class PlayerInstance : public PlayerSimpleInstance {
     int32_t GetMaxStamina() const;
     void UpdateStamina(DateTime now);
     int32_t GetStamina(DateTime now);
+    int32_t Stamina() const;  // as of its last update
     bool CanTakeMoreStamina(DateTime now, int32_t addStamina) const;
     int32_t GetLeftPvpTryCountForToday() const;
     static int32_t GetBonusFreeStaminaForLevelUp(int32_t beforePlayerLevel, int32_t afterPlayerLevel);
@@ -100,8 +101,6 @@ class PlayerInstance : public PlayerSimpleInstance {
                        DailyProperty, ResetDate, NameChangeCount, DenyInvite)
 
   private:
-    int32_t HeldStamina() const;
-
     int32_t _level = 0;
     Dict<PlayerBuffKey, float> _playerBuffPowers{Present};
 };

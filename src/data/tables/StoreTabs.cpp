@@ -4,7 +4,7 @@
 
 namespace vyr {
 
-ModeStoreType StoreTabs::StoreOf(StoreTabType tab) {
+ModeStoreType StoreTabs::GetStoreType(StoreTabType tab) {
     auto isBetween = [=](StoreTabType first, StoreTabType last) { return first <= tab && tab <= last; };
     if (isBetween(StoreTabType::BettingVyrTvPackage, StoreTabType::BettingGoldUse_3))
         return ModeStoreType::OnAir;
@@ -31,7 +31,7 @@ PackageGroup StoreTabs::PackagesOf(StoreTabType tab) {
     }
 }
 
-StoreTabType StoreTabs::TabOf(PackageGroup packages) {
+StoreTabType StoreTabs::GetPackageTabType(PackageGroup packages) {
     auto tabs = EnumMembers<StoreTabType>();
     auto tab = std::ranges::find(tabs, packages, PackagesOf);
     return packages == PackageGroup::None || tab == tabs.end() ? StoreTabType::None : *tab;

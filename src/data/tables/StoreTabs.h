@@ -7,9 +7,9 @@ namespace vyr {
 
 class StoreTabs {
   public:
-    static ModeStoreType StoreOf(StoreTabType tab);    // None: the main store
-    static PackageGroup PackagesOf(StoreTabType tab);  // None: the tab sells other goods
-    static StoreTabType TabOf(PackageGroup packages);  // None: no store sells them
+    static ModeStoreType GetStoreType(StoreTabType tab);           // None: the main store
+    static PackageGroup PackagesOf(StoreTabType tab);              // None: the tab sells other goods
+    static StoreTabType GetPackageTabType(PackageGroup packages);  // None: no store sells them
 };
 
 }  // namespace vyr

@@ -27,11 +27,15 @@ constexpr size_t PageSize = 1 << 16;
 constexpr const char* SignFile =
     "/usr/share/fonts/truetype/materialdesignicons-webfont/materialdesignicons-webfont.ttf";
 
-// The first that has a letter draws it; the last one has those of names and chats from all over the world.
+// The first that has a letter draws it. The last two have those of names and chats from all over the world,
+// but no colours for emoji.
+constexpr const char* LastFile = "/usr/share/fonts/truetype/freefont/FreeSerif.ttf";
+constexpr size_t FirstWithoutColours = 2;
 const std::vector<std::string> regularFiles = {"/usr/share/fonts/opentype/noto/NotoSansCJK-Regular.ttc",
-                                               SignFile, "/usr/share/fonts/truetype/freefont/FreeSans.ttf"};
+                                               SignFile, "/usr/share/fonts/truetype/freefont/FreeSans.ttf",
+                                               LastFile};
 const std::vector<std::string> boldFiles = {"/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc", SignFile,
-                                            "/usr/share/fonts/truetype/freefont/FreeSansBold.ttf"};
+                                            "/usr/share/fonts/truetype/freefont/FreeSansBold.ttf", LastFile};
 const std::vector<std::string> signFiles = {SignFile};
 
 // Advances are read at this size: at small ones they are rounded.
@@ -136,8 +140,9 @@ class Font::Typeface {
     Shape Draw(char32_t letter, int size) {
         if (IsEmojiMark(letter) || IsArabic(letter)) return {};
         const bool isWide = size <= LargestWithQuarters;
-        for (File& file : _files) {
-            if (letter >= FirstEmoji) break;
+        for (size_t i = 0; i < _files.size(); i++) {
+            if (letter >= FirstEmoji || (i >= FirstWithoutColours && Emoji{letter}.Picture(size))) break;
+            File& file = _files[i];
             if (!TTF_GlyphIsProvided32(file.Drawn, letter)) continue;
             if (file.Size != size) TTF_SetFontSizeDPI(file.Drawn, file.Size = size, isWide ? 288 : 72, 72);
             int left = 0, top = 0, advance = 0;

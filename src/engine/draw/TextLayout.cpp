@@ -49,7 +49,7 @@ bool IsKana(char32_t letter) { return letter >= 0x3040 && letter <= 0x30FF; }
 
 // Japanese words are told by their letters: foreign ones and those of Chinese origin begin one, and what
 // bends them or follows them belongs to it, up to a の that joins it to the next. Numbers belong to the name
-// before them.
+// before them. Signs that end a part of a sentence, and brackets, part them, too.
 bool StartsJapaneseWord(char32_t earlier, char32_t before, char32_t letter) {
     enum Kind { Other, Hiragana, Katakana, Kanji };
     auto kindOf = [](char32_t one) {
@@ -57,6 +57,8 @@ bool StartsJapaneseWord(char32_t earlier, char32_t before, char32_t letter) {
         if (IsKana(one)) return one < 0x30A0 ? Hiragana : Katakana;
         return (one >= 0x4E00 && one <= 0x9FFF) || one == 0x3005 ? Kanji : Other;
     };
+    constexpr std::u32string_view ends = U"、。！？」）", begins = U"「（";
+    if (ends.find(before) != ends.npos || begins.find(letter) != begins.npos) return true;
     Kind last = kindOf(before), next = kindOf(letter);
     if (letter < 128 && std::isalnum(int(letter)))
         return last == Hiragana || (last != Other && !std::isdigit(int(letter)));
@@ -331,14 +333,12 @@ TextLayout LayOutText(std::string_view text, const TextStyle& style) {
         }
         return good;
     };
-    if (layout.BreaksWord) {
-        int whole = largest([&](int smaller) {
-            TextLayout tried = SetText(text, style, smaller);
-            return Fits(tried, style) && !tried.BreaksWord;
-        });
-        if (whole >= smallest) return SetText(text, style, whole);
-        if (Fits(layout, style)) return layout;
-    }
+    int whole = largest([&](int smaller) {
+        TextLayout tried = SetText(text, style, smaller);
+        return Fits(tried, style) && !tried.BreaksWord;
+    });
+    if (whole >= smallest) return SetText(text, style, whole);
+    if (Fits(layout, style)) return layout;
     int fits = largest([&](int smaller) { return Fits(Typesetter(text, style, smaller).Run(), style); });
     if (fits >= smallest) return SetText(text, style, fits);
     TextStyle cut = style;

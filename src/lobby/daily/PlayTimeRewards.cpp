@@ -14,6 +14,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Placement.h"
 #include "net/packets/AttendancePackets.h"
+#include "ui/effect/RewardBtnGlow.h"
 #include "ui/front/FrontUiManager.h"
 
 COMPONENT(vyr::PlayTimeRewards)
@@ -64,6 +65,7 @@ void PlayTimeRewards::Refresh() {
         if (index == reached) _steps[i]->ShowTimeLeft(to - seconds);
     }
     takeAllButton->SetActive(reached > taken);
+    RewardBtnGlow::Show(*takeAllButton, reached > taken);
 }
 
 int32_t PlayTimeRewards::ShowBonus() {

@@ -152,6 +152,7 @@ void LobbyQuestManager::ShowAllClear() {
         LanguageManager::GetText(isDone ? LanguageKey::GetRewardCompleted : LanguageKey::GetReward));
     allClearButton->GetComponent<Sprite>()->SetColor(_allClear->CanTakeReward() ? Color()
                                                                                 : Color{0.6f, 0.6f, 0.65f});
+    RewardBtnGlow::Show(*allClearButton, _allClear->CanTakeReward());
 }
 
 void LobbyQuestManager::ClickAllClear() {

@@ -27,7 +27,8 @@ void LobbyGameTournamentWin::Init(std::function<void()> closed) {
     constexpr int32_t Twinkle = 90242, Confetti = 90119;
     constexpr float TurnSeconds = 60;
     _closed = std::move(closed);
-    _timeline = UiTimelineDirector::MakeCustomDirector(UiTimelineInfo::CustomType::TournamentWin, GetObject());
+    _timeline =
+        UiTimelineDirector::MakeCustomDirector(UiTimelineInfo::CustomType::TournamentWin, GetObject());
     _twinkle = CommonEffect::Make(trophySprite->GetObject(), Twinkle);
     _confetti = CommonEffect::Make(GetObject(), Confetti);
     TweenTurn(patternSprite->GetObject(), 360, TurnSeconds).Repeat(Tween::Forever);

@@ -55,7 +55,8 @@ std::shared_ptr<Texture> BattleBall::MakePicture() {
             int side = size.x > size.y && size.x > size.z ? 0 : size.y > size.z ? 1 : 2;
             float across = size[(side + 1) % 3] / size[side], along = size[(side + 2) % 3] / size[side];
             float distance = std::min((1 - std::max(across, along)) / edge, std::abs(across - 1.0f / 3));
-            picture->SetPixel(x, y, Lerp(white, grey, std::clamp((seam - distance) / soft + 0.5f, 0.0f, 1.0f)));
+            picture->SetPixel(x, y,
+                              Lerp(white, grey, std::clamp((seam - distance) / soft + 0.5f, 0.0f, 1.0f)));
         }
     }
     return picture;
@@ -111,9 +112,7 @@ void BattleBall::SetAlpha(float a) {
     rim->Alpha = shown;
 }
 
-void BattleBall::ShowBeforePeople(bool isBefore) {
-    meshRenderer->Nearer = rim->Nearer = isBefore ? 4 : 0;
-}
+void BattleBall::ShowBeforePeople(bool isBefore) { meshRenderer->Nearer = rim->Nearer = isBefore ? 4 : 0; }
 
 void BattleBall::PlayBlink() { StartRoutine(CoPlayBlink()); }
 

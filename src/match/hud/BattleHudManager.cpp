@@ -119,30 +119,19 @@ bool BattleHudManager::IsCoveringPlay(const BattleUnit& unit, glm::vec3 place, g
     });
 }
 
+struct ShownHud {
+    BattleUnitHud* Hud;
+    glm::vec3 Place;
+    glm::vec2 Size;
+    float Height;  // where it comes to stand
+    bool IsChosen, IsBehind = false;
+};
+
 // Those that would cover each other stand one above the other. Who can be chosen comes first: others fade behind
 // him.
-void BattleHudManager::OnLateStep() {
-    constexpr float belowChoice = 0.71f;  // of the screen
-    FindPlay();
-    const float scale = GetObject()->WorldScale().x;
-    struct Shown {
-        BattleUnitHud* Hud;
-        glm::vec3 Place;
-        glm::vec2 Size;
-        float Height;  // where it comes to stand
-        bool IsChosen, IsBehind = false;
-    };
-    std::vector<Shown> all;
-    for (const auto& [id, hud] : _unitHuds) {
-        if (!hud->IsSeen()) continue;
-        glm::vec3 place = GetPlaceAbove(*hud->Unit(), hud->Height());
-        // Places behind the camera are so far away that nothing can be told apart there.
-        if (_battleCamera->ToViewport(PointAbove(*hud->Unit(), hud->Height())).z > _battleCamera->Near)
-            all.push_back({hud, place, hud->Size() * scale, place.y, _chosenUnits.Contains(id)});
-        else
-            hud->StandAt(place, 0);
-    }
-    std::ranges::sort(all, {}, [](const Shown& shown) { return std::pair(!shown.IsChosen, shown.Height); });
+static void StandApart(std::vector<ShownHud>& all) {
+    std::ranges::sort(all, {},
+                      [](const ShownHud& shown) { return std::pair(!shown.IsChosen, shown.Height); });
     for (size_t i = 0; i < all.size(); i++) {
         for (size_t lower = 0; lower < i; lower++) {
             glm::vec2 size = (all[lower].Size + all[i].Size) / 2.0f;
@@ -157,12 +146,29 @@ void BattleHudManager::OnLateStep() {
             lower = static_cast<size_t>(-1);  // it may have come before another one
         }
     }
+}
+
+void BattleHudManager::OnLateStep() {
+    constexpr float belowChoice = 0.71f;  // of the screen
+    FindPlay();
+    const float scale = GetObject()->WorldScale().x;
+    std::vector<ShownHud> all;
+    for (const auto& [id, hud] : _unitHuds) {
+        if (!hud->IsSeen()) continue;
+        glm::vec3 place = GetPlaceAbove(*hud->Unit(), hud->Height());
+        // Places behind the camera are so far away that nothing can be told apart there.
+        if (_battleCamera->ToViewport(PointAbove(*hud->Unit(), hud->Height())).z > _battleCamera->Near)
+            all.push_back({hud, place, hud->Size() * scale, place.y, _chosenUnits.Contains(id)});
+        else
+            hud->StandAt(place, 0);
+    }
+    StandApart(all);
     float lower = 0;  // all of them, so that none lies over what the choice of a target says
     float highest = _uiCamera->FromViewport({0, belowChoice, 0}).y;
-    for (const Shown& shown : all) {
+    for (const ShownHud& shown : all) {
         if (_isChoosing) lower = std::max(lower, shown.Height + shown.Size.y / 2 - highest);
     }
-    for (const Shown& shown : all) {
+    for (const ShownHud& shown : all) {
         shown.Hud->StandAt(shown.Place, shown.Height - lower - shown.Place.y);
         shown.Hud->GiveWay(shown.IsBehind);
     }

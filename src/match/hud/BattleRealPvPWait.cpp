@@ -62,6 +62,7 @@ Routine BattleRealPvPWait::CoWait(std::string name) {
 }
 
 void BattleRealPvPWait::WaitForNextPlay() {
+    _coNextPlay.Stop();
     if (!_isLock && !_isWaiting) StartRoutine(_coNextPlay, CoWaitForNextPlay());
 }
 

@@ -50,7 +50,8 @@ void BattleScoreShow::SetColors(int team) {
 void BattleScoreShow::Show(const Point& point) {
     const BattleUnit& shown = point.Shown;
     SetColors(shown.Team);
-    titleLabel->SetText(LanguageManager::GetText(point.IsWon ? LanguageKey::ScoreGet : LanguageKey::ScoreLose));
+    titleLabel->SetText(
+        LanguageManager::GetText(point.IsWon ? LanguageKey::ScoreGet : LanguageKey::ScoreLose));
     nameLabel->SetText(point.Name);
     std::string how = BattleScoreBoard::GetScoreText(point.How, BattleScoreBoard::Saying::Banner);
     textLabel->SetText(point.AtFault.empty() ? how : point.AtFault + ": " + how);

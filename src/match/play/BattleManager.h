@@ -105,7 +105,7 @@ class BattleManager : public BattleBase, public BattlePort {
     struct Standing {
         uint8_t MyTeam = 1, EnemyTeam = 2;
         int32_t EnemyTeamSchoolId = 0;
-        DateTime StartDate;  // as the steady time counts it
+        DateTime StartDate;                          // as the steady time counts it
         uint8_t FinalSetResult = 0, FinalScore = 0;  // sets and points that win
         std::array<uint8_t, 2> Scores{};             // of the running set, by team
         std::array<uint8_t, 2> SetResults{};         // sets won
@@ -295,6 +295,7 @@ class BattleManager : public BattleBase, public BattlePort {
     bool IsSetOver() const;              // by the score
     void LookFromBehind(uint8_t team);    // that serves
     bool IsGreatPoint(uint8_t team) const;
+    void ShowPoint(uint8_t team, const BattleUnit& scorer, bool isGreat);  // on the banner
     void CheerInPlace(uint8_t team, const BattleUnit& scorer);
     glm::vec3 Celebrate(uint8_t team, const Ref<BattleUnit>& scorer);  // around that place
     glm::vec3 RunTogether(uint8_t team, const BattleUnit& scorer);

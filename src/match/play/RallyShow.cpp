@@ -209,23 +209,30 @@ Routine BattleManager::NoticeActionScoreDetailPrevMoveBall(VyrBattleActionResult
                    std::to_string(GetScoreTeam()));
     scoreBoard->AddScore(team, false, LastScoreData.Type);
     skillCardShow->Leave();
-    bool isNeutral = IsMeWatching() || BattleEntry::Now().BattleType == BattleType::OnAir;
-    uint8_t viewer = isNeutral ? scorer->Team : Match.MyTeam;
-    bool isFault = scorer->Team != team, isGift = isFault && viewer == team;
-    scoreShows[GetCurrentCourtType(viewer) == CourtType::Right].Show(
-        {.IsWon = viewer == team,
-         .Shown = isGift ? GetMiddleUnit(team) : *scorer,
-         .Name = isGift ? scoreBoard->GetTeamName(team)
-                        : LanguageManager::GetTypeText(LanguageManager::LanguageType::UnitName, scorer->ClassId()),
-         .AtFault = isFault ? scoreBoard->GetTeamName(scorer->Team) : "",
-         .How = LastScoreData.Type,
-         .IsGreat = isGreat});
+    ShowPoint(team, *scorer, isGreat);
     floor->stands->Cheer(GetCurrentCourtType(team) == CourtType::Right ? 1 : 0);
     crowd->React(team == Match.MyTeam);
     std::optional<glm::vec3> together;
     isGreat ? void(together = Celebrate(team, scorer)) : CheerInPlace(team, *scorer);
     co_await NextFrame();
     co_await CoShowScorer(scorer, scorer->Team == team, together);
+}
+
+// On the viewer's side: who has made the point, or lost it. One that the others gave away belongs to the
+// whole team.
+void BattleManager::ShowPoint(uint8_t team, const BattleUnit& scorer, bool isGreat) {
+    bool isNeutral = IsMeWatching() || BattleEntry::Now().BattleType == BattleType::OnAir;
+    uint8_t viewer = isNeutral ? scorer.Team : Match.MyTeam;
+    bool isFault = scorer.Team != team, isGift = isFault && viewer == team;
+    scoreShows[GetCurrentCourtType(viewer) == CourtType::Right].Show(
+        {.IsWon = viewer == team,
+         .Shown = isGift ? GetMiddleUnit(team) : scorer,
+         .Name =
+             isGift ? scoreBoard->GetTeamName(team)
+                    : LanguageManager::GetTypeText(LanguageManager::LanguageType::UnitName, scorer.ClassId()),
+         .AtFault = isFault ? scoreBoard->GetTeamName(scorer.Team) : "",
+         .How = LastScoreData.Type,
+         .IsGreat = isGreat});
 }
 
 // Before it counts: an ace, a block, one of the best skills, the end of a long rally or of a set.
@@ -261,7 +268,7 @@ glm::vec3 BattleManager::Celebrate(uint8_t team, const Ref<BattleUnit>& scorer) 
 
 // To who has scored, or else to the middle of their half: as near as leaves everybody to be seen from the side.
 glm::vec3 BattleManager::RunTogether(uint8_t team, const BattleUnit& scorer) {
-    constexpr float fromLine = 0.4f, fromNet = 0.6f, farthest = 2.9f, step = 0.35f;
+    constexpr float fromLine = 0.4f, fromNet = 0.6f, farthest = 3.5f, step = 0.23f;
     const QzRect& half = BattleGround::GetGround(team, IsReverseCourt);
     float left = half.x + (half.x < 0 ? fromLine : fromNet), right = half.xMax() - (half.x < 0 ? fromNet : fromLine);
     bool isAround = scorer.Team == team;
@@ -292,7 +299,8 @@ glm::vec3 BattleManager::RunTogether(uint8_t team, const BattleUnit& scorer) {
         }
         auto number = static_cast<int32_t>(_cheers.size());
         if (best) taken.push_back(*best);
-        _cheers.push_back(StartRoutine(best ? CoRunToCheer(unit, *best, middle, number) : CoCheer(unit, middle, number)));
+        _cheers.push_back(
+            StartRoutine(best ? CoRunToCheer(unit, *best, middle, number) : CoCheer(unit, middle, number)));
     }
     auto [leftmost, rightmost] = std::ranges::minmax(taken, {}, &glm::vec3::x);
     return {(leftmost.x + rightmost.x) / 2, 0, std::ranges::min(taken, {}, &glm::vec3::z).z};
@@ -367,7 +375,8 @@ Routine BattleManager::CoShowScorer(Ref<BattleUnit> scorer, bool isScore, std::o
     scorer->ReleaseRotation();
     while (isGreat && scoreBoard->IsPlaying()) co_await NextFrame();
     if (isScore && IsSetOver())
-        _cheers.push_back(StartRoutine(CoCheer(scorer, scorer->ScenePosition(), static_cast<int32_t>(_cheers.size()))));
+        _cheers.push_back(
+            StartRoutine(CoCheer(scorer, scorer->ScenePosition(), static_cast<int32_t>(_cheers.size()))));
     SetFailedReceive(false);
 }
 

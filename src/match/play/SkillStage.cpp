@@ -64,6 +64,15 @@ class SkillStage::BorrowedFigure {
     float _part = 0;
 };
 
+// Where the picture leaves bars, the court would show in them.
+static void FillBars(const Camera& camera) {
+    if (camera.Viewport == Rect{0, 0, 1, 1}) return;
+    auto* bars = Object::Create("bars", camera.GetObject())->AddComponent<Camera>();
+    bars->Depth = camera.Depth - 0.1f;
+    bars->Layers = 0;
+    bars->Background = camera.Background;
+}
+
 SkillStage::SkillStage(const std::string& name, Object* parent, const BattleBackgroundData& background)
     : _show(MakeStage(name, parent)) {
     constexpr float depth = 5;  // over the cameras of the court, below the interface
@@ -76,6 +85,7 @@ SkillStage::SkillStage(const std::string& name, Object* parent, const BattleBack
         camera->Depth = depth;
         if (isBright) camera->Effect = BattleBloom(background);
         camera->GetObject()->AddComponent<QzCameraFix>();
+        FillBars(*camera);
     }
     _show->IsManual = true;
 }

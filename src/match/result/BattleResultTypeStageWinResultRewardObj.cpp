@@ -21,8 +21,10 @@ void BattleResultTypeStageWinResultRewardObj::Init(const RewardGoodFixed& reward
     ScreenStyles::UseGoodNameTextEllipsis(*rewardNameLabel, GameTexts::GetGoodName(reward), lines);
     // Its end says what it is: a long name has smaller letters.
     constexpr int smallest = 18;
-    for (int size = rewardNameLabel->FontSize(); rewardNameLabel->IsCut() && size > smallest; size--)
+    auto isWhole = [&] { return !rewardNameLabel->IsCut() && !rewardNameLabel->BreaksWord(); };
+    for (int size = rewardNameLabel->FontSize(); !isWhole() && size > smallest; size--)
         rewardNameLabel->SetFontSize(size - 1);
+    if (!isWhole()) rewardNameLabel->SetMaxLines(lines + 1);
 }
 
 static void PlayOn(CommonItemIcon& icon, Ref<CommonEffect>& effect, UIEffect type) {

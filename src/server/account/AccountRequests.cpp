@@ -15,6 +15,7 @@ void FindLinked(LocalServer& server, Peer& peer, const RequestAccountGetPlayerId
     ResponseAccountGetPlayerIdBySocialLink answer;
     AccountStore& accounts = server.Accounts();
     if (!accounts.IsSocialId(order.SocialId.OrEmpty())) throw Refusal{ResultCode::AccountNotFindPlayer};
+    peer.SignIn(order.SocialId.Get());
     if (uint32_t id = accounts.FindLinked(order.Platform, order.SocialId.OrEmpty())) {
         answer.PlayerId = id;
         answer.Name = *accounts.FindName(id);

@@ -284,10 +284,12 @@ void AccountStore::NoteSignIn(const std::string& platformUser) {
     _isChanged = true;
 }
 
-// Those who play with it stay. Of the others those make room who have not signed in for longest.
+// Those who play with it stay, and those who are about to. Of the others those make room who have not signed
+// in for longest.
 void AccountStore::AddPlatformUser(const PlatformUser& user) {
     auto isUnused = [this](const PlatformUser& one) {
-        return !std::ranges::count(_contents.SocialAccounts, one.SocialId, &SocialAccount::SocialId);
+        return !std::ranges::count(_contents.SocialAccounts, one.SocialId, &SocialAccount::SocialId) &&
+               !(IsSignedIn && IsSignedIn(one.SocialId));
     };
     auto& users = _contents.PlatformUsers.Make();
     if (std::ranges::count_if(users, isUnused) >= MostUnused)

@@ -26,6 +26,7 @@ class AccountStore {
     ~AccountStore();
 
     bool HasTutorial = false;  // new players begin with it
+    std::function<bool(const std::string& socialId)> IsSignedIn;  // at a platform, and here now
 
     static std::string MakeKey();  // that nobody can guess
     static bool IsGoodName(const std::string& name);

@@ -186,7 +186,7 @@ void Grant::Give(const RewardGoodFixed& wanted) {
         case GoodType::ClanProperty: _clanGold += good.Count; break;
         case GoodType::MyRoomObject: {
             int32_t sum = _account.Home->Count(good.TypeValue) + good.Count;
-            int32_t rest = std::max(0, sum - GetMostHeld(good.Type, good.TypeValue));
+            int32_t rest = std::clamp(sum - GetMostHeld(good.Type, good.TypeValue), 0, good.Count);
             SendRestByMail(good, rest);
             const auto& item = _account.Home->Store(good.TypeValue, good.Count - rest);
             item->LatestBuyDate = _now;
@@ -370,12 +370,12 @@ void Grant::Take(const std::vector<RewardGoodFixed>& goods) {
 }
 
 bool Grant::HasRoomFor(const RewardGoodFixed& good) const {
-    PropertyType type = good.Type == GoodType::Property ? static_cast<PropertyType>(good.TypeValue)
-                                                        : PropertyType::None;
-    if (type == PropertyType::StaminaFree || type == PropertyType::StaminaPaid)
-        return _account.Player->CanTakeMoreStamina(_now, good.Count);
-    bool isFurniture = good.Type == GoodType::MyRoomObject;
-    return vyr::HasRoomFor(good, isFurniture ? _account.Home->Count(good.TypeValue) : Held(good));
+    if (good.Type == GoodType::MyRoomObject)
+        return vyr::HasRoomFor(good, _account.Home->Count(good.TypeValue));
+    PropertyType type =
+        good.Type == GoodType::Property ? static_cast<PropertyType>(good.TypeValue) : PropertyType::None;
+    bool isStamina = type == PropertyType::StaminaFree || type == PropertyType::StaminaPaid;
+    return vyr::HasRoomFor(good, isStamina ? _account.Player->Stamina() : Held(good));
 }
 
 bool Grant::HasUnit(const RewardGoodFixed& good) const {

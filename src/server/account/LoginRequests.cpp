@@ -204,7 +204,10 @@ void ResetDaily(LocalServer& server, Peer& peer) {
         answer.ClanMember = std::make_shared<ClanMemberInstance>(clans.MemberOf(account));
     }
     peer.Answer(answer);
-    if (player.DailyProperty->DailyRealFan > 0) PushReward(peer, BattleType::None, Grant(account, now));
+    // Of a match that ended after midnight: the game has just set them back.
+    const PlayerDailyInstance& daily = *player.DailyProperty;
+    if (daily.DailyRealFan > 0 || daily.PvpRewardPoint > 0 || daily.DailyMatchPoint > 0)
+        PushReward(peer, BattleType::None, Grant(account, now));
 }
 
 void TellSkillPieces(Peer& peer) {

@@ -1,5 +1,6 @@
 #include "server/account/Missions.h"
 
+#include "core/common/CommonDataTypeExtension.h"
 #include "data/tables/ActInfo.h"
 #include "data/tables/ConstantInfo.h"
 #include "data/tables/GuideQuestInfo.h"
@@ -222,6 +223,8 @@ void Missions::AddOne(int32_t classId) {
 }
 
 std::vector<std::shared_ptr<QuestInstance>> Missions::Count() {
+    // What is done after midnight, in a match for example, belongs to the day that the game has yet to begin.
+    if (!CommonDataTypeExtension::IsSameDay(_account.Player->ResetDate, _now)) _account.KeepForNewDay();
     std::vector<std::shared_ptr<QuestInstance>> changed;
     auto advance = [&](const auto& quest, int32_t progress) {
         if (Advance(*quest, progress) && !std::ranges::count(changed, quest)) changed.push_back(quest);

@@ -1,5 +1,6 @@
 #include "server/account/PlayerAccount.h"
 
+#include "core/common/CommonDataTypeExtension.h"
 #include "data/load/InfoManager.h"
 #include "data/records/VyrBattleStat.h"
 #include "data/tables/AttendanceInfo.h"
@@ -31,7 +32,7 @@ void EachField(Account& a, F visit) {
           a.DayDungeon, a.DailyMatchSchool, a.MissionEvent, a.CreateDate, a.AttendanceEvents, a.Bought,
           a.Home, a.Known, a.Clan, a.ActEvents, a.EventStages, a.Contests, a.MiniGames, a.Packages, a.Cheers,
           a.EnteredStage, a.EnterDate, a.Talk, a.EnteredMode, a.EnteredPlace, a.Opponents, a.FormerMember,
-          a.RestingClanQuests, a.EarlyDeeds, a.EarlyFans);
+          a.RestingClanQuests, a.EarlyDeeds, a.EarlyFans, a.EarlyPoints);
 }
 
 }  // namespace
@@ -293,16 +294,27 @@ void PlayerAccount::ResetDaily(DateTime now) {
     if (DailyStage) *DailyStage = {};
     for (const auto& [id, unit] : Units) unit->SetHealthDaily(100);
     Player->DailyProperty->DailyRealFan = std::exchange(EarlyFans, 0);
+    for (const auto& [content, points] : EarlyPoints)
+        Player->DailyProperty->SetPvpRewardPoint(static_cast<RankContentType>(content), points);
+    EarlyPoints.Clear();
     for (const auto& [deed, count] : EarlyDeeds)
         Note(static_cast<QuestInfo::QuestType>(deed.first), deed.second, count);
     EarlyDeeds.Clear();
 }
 
-void PlayerAccount::KeepForNewDay(size_t firstDeed, int32_t fans) {
-    for (size_t i = firstDeed; i < Deeds.size(); i++)
-        EarlyDeeds.GetOrAdd({static_cast<int32_t>(Deeds[i].Type), Deeds[i].Value}) += Deeds[i].Count;
-    Deeds.resize(firstDeed);
+void PlayerAccount::KeepForNewDay(int32_t fans) {
+    for (const Deed& deed : Deeds)
+        EarlyDeeds.GetOrAdd({static_cast<int32_t>(deed.Type), deed.Value}) += deed.Count;
+    Deeds.clear();
     EarlyFans += fans;
+}
+
+int32_t PlayerAccount::AddDailyPoints(RankContentType content, int32_t points, DateTime now) {
+    if (!CommonDataTypeExtension::IsSameDay(Player->ResetDate, now))
+        return EarlyPoints.GetOrAdd(static_cast<uint8_t>(content)) += points;
+    int32_t all = Player->DailyProperty->GetPvpRewardPoint(content) + points;
+    Player->DailyProperty->SetPvpRewardPoint(content, all);
+    return all;
 }
 
 void PlayerAccount::EnterStage(int32_t stageClassId, StagePlace place, DateTime now) {

@@ -103,10 +103,12 @@ struct PlayerAccount : SerializeData {
     std::shared_ptr<vyr::Talk> Talk = std::make_shared<vyr::Talk>();
     List<int64_t> Opponents{Present};  // who was offered for a match: see Rankings::KeyOf
 
-    // Of live matches that ended after midnight: they belong to the day that the game has not begun yet.
+    // Of matches that ended after midnight: they belong to the day that the game has not begun yet.
     Dict<std::pair<int32_t, int32_t>, int32_t> EarlyDeeds{Present};  // by type and value
+    Dict<uint8_t, int32_t> EarlyPoints{Present};  // for the day's rewards, by the kind of match
     int32_t EarlyFans = 0;
-    void KeepForNewDay(size_t firstDeed, int32_t fans);  // the deeds from that one on
+    void KeepForNewDay(int32_t fans = 0);  // and the deeds that are not counted yet
+    int32_t AddDailyPoints(RankContentType content, int32_t points, DateTime now);  // all of that day
 
     int32_t EnteredStage = 0;  // that is being played
     DateTime EnterDate;        // its event may end meanwhile

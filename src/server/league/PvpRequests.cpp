@@ -85,7 +85,6 @@ void Clear(LocalServer& server, Peer& peer, const RequestPvpMatchClear& order) {
         auto place = rankings.Find(RankContentType::Pvp, season.DivisionIndex, account.Player->Id, false);
         return place ? place->Ranking : 0;
     };
-    PlayerDailyInstance& daily = *account.Player->DailyProperty;
     bool isTop = season.PvpPoint >= rule.TopPoint;
     int32_t points = order.IsWin ? (isTop ? rule.TopWinPoint : rule.WinPoint)
                                  : -std::abs(isTop ? rule.TopLosePoint : rule.LosePoint);
@@ -97,8 +96,8 @@ void Clear(LocalServer& server, Peer& peer, const RequestPvpMatchClear& order) {
     result.Ranking = rankingOf();
     int32_t& streak = account.Contests->Streak;
     streak = order.IsWin ? std::max(streak, 0) + 1 : std::min(streak, 0) - 1;
-    if (order.IsWin) daily.PvpRewardPoint += rule.WinPoint;
-    result.DailyPvpRewardPoint = daily.PvpRewardPoint;
+    result.DailyPvpRewardPoint =
+        account.AddDailyPoints(RankContentType::Pvp, order.IsWin ? rule.WinPoint : 0, now);
     result.SeasonPvp = account.PvpSeason;
     peer.Push(result);
     TellOpponent(server, account, order);

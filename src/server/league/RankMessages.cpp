@@ -13,9 +13,8 @@ namespace {
 constexpr double HoursOfOpponents = 6;
 
 std::shared_ptr<PlayerAccount> FindPlayer(LocalServer& server, uint32_t playerId, bool isBot) {
-    std::shared_ptr<PlayerAccount> account =
-        isBot ? server.Rivals().Get(playerId, server.Now())
-              : server.Accounts().FindOther(playerId, server.Now());
+    std::shared_ptr<PlayerAccount> account = isBot ? server.Rivals().Get(playerId, server.Now())
+                                                   : server.Accounts().FindOther(playerId, server.Now());
     if (!account) throw WebRefusal{WebPacketResult::FriendNotFound};
     return account;
 }

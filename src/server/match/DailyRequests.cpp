@@ -94,8 +94,6 @@ void ClearMatch(LocalServer& server, Peer& peer, const RequestDailyMatchClear& o
     account.LeaveMatch(BattleType::DailyMatch);
     // A defeat costs points of the season, but counts for the day
     int32_t points = order.IsWin ? ConstantInfo::Pvp.WinPoint : -std::abs(ConstantInfo::Pvp.LosePoint);
-    PlayerDailyInstance& daily = *account.Player->DailyProperty;
-    daily.DailyMatchPoint += std::abs(points);
     SeasonPvpInstance& season = *Rankings(server).DailySeason(account);
     season.SetPvpPoint(season.PvpPoint + points);
     Grant grant(account, now);
@@ -106,7 +104,7 @@ void ClearMatch(LocalServer& server, Peer& peer, const RequestDailyMatchClear& o
                  .UnitHealth = order.UnitHealth});
     ResponseDailyMatchClear answer;
     answer.Rewards = grant.Result();
-    answer.DailyMatchPoint = daily.DailyMatchPoint;
+    answer.DailyMatchPoint = account.AddDailyPoints(RankContentType::DailyMatch, std::abs(points), now);
     peer.Answer(answer);
 }
 

@@ -110,13 +110,12 @@ void SettleLiveMatch(LocalServer& server, PlayerAccount& account, const MatchEnd
             GiveStepRewards(account, result, server.Now(), peer.get());
             GiveBox(account, result, IsRealPvpHotTime(server), peer.get());
         }
-        size_t firstDeed = account.Deeds.size();
         account.Note(QuestInfo::QuestType::TryRealPvp);
         int32_t fans = SettleMatch(grant, account, end);
         if (CommonDataTypeExtension::IsSameDay(account.Player->ResetDate, server.Now()))
             account.Player->DailyProperty->DailyRealFan += fans;
         else
-            account.KeepForNewDay(firstDeed, fans);
+            account.KeepForNewDay(fans);
     }
     if (peer) PushReward(*peer, end.Type, grant);
 }

@@ -76,7 +76,7 @@ void StageGround::PlayWith(DeckType type) {
     }
 }
 
-void StageGround::PlayWithLast() {
+void StageGround::PlayWithLastSquad() {
     if (_category) PlayWith(_account.ActEventOf(_actEvent).Squad);
 }
 

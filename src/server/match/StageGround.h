@@ -25,7 +25,7 @@ class StageGround {
     bool IsOpen(const StageInfo& stage) const;
     QuestInfo::QuestType DeedOfClear() const;  // for missions
     void PlayWith(DeckType squad);             // some units earn more in an event
-    void PlayWithLast();                       // squad, where a ticket plays
+    void PlayWithLastSquad();                  // that has won there, as a ticket does
     void Give(Grant& grant, RewardGoodFixed good) const;
     void Draw(Grant& grant, int32_t rewardGroupClassId) const;
     void GiveDrops(Grant& grant, const StageInfo& stage) const;

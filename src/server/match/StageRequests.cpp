@@ -99,7 +99,7 @@ void SkipStage(const LocalServer& server, Peer& peer, const RequestStageSkipTick
     const StageInfo& stage = FindStage(order.StageClassId);
     Grant grant(peer.Account(), server.Now());
     StageGround ground = GroundOf(server, peer.Account(), order, server.Now());
-    ground.PlayWithLast();
+    ground.PlayWithLastSquad();
     SkipMatches(peer, grant, ground, stage, order.UseTicketCount, stage.Stamina);
     peer.Account().Note(ground.DeedOfClear(), stage.ClassId, order.UseTicketCount);
     ResponseStageSkipTicket answer;

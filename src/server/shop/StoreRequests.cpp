@@ -107,7 +107,7 @@ class Purchase {
             throw Refusal{ResultCode::NotFoundGoods};
         if (_row->GroupId > 0 && !account.Bought->RandomGoods.Contains(_row->ClassId))
             throw Refusal{ResultCode::NotFoundGoods};
-        ModeStoreType store = StoreTabs::StoreOf(_row->TabType);
+        ModeStoreType store = StoreTabs::GetStoreType(_row->TabType);
         if (store == ModeStoreType::Clan && account.Clan->ClanId == 0)
             throw Refusal{ResultCode::ClanNotMember};
         if (store == ModeStoreType::Fan &&

@@ -222,7 +222,7 @@ void FrontUiManager::ShowPlayerLevelUp(Action closed) {
 bool FrontUiManager::ShowDialogue(int32_t id, Action finished) {
     auto end = [type = SoundManager::CurrentBgmType(), name = std::string(SoundManager::CurrentBgmName()),
                 finished = std::move(finished)] {
-        type == BgmType::None ? SoundManager::PlayCustomBgm(name) : SoundManager::ChangeBgm(type);
+        type == BgmType::None ? SoundManager::PlayCustomBgm(name) : SoundManager::PlayBgm(type);
         if (finished) finished();
     };
     bool isThere = DialoguePort::Get().Play(id, std::move(end));

@@ -25,8 +25,8 @@ void FrontUiToast::Show(std::string_view text) {
     ground->SetWidth(std::max(Shortest, width + Around));
     signSprite->GetObject()->SetLocalPosition({-(width + SignGap) / 2, 0, 0});
     textLabel->GetObject()->SetLocalPosition({SignGap / 2, 0, 0});
-    // In a match the middle is where one looks for the ball: there it stands below the strip of a clash, and in
-    // the first one below what the coach says.
+    // In a match the middle is where one looks for the ball: there it stands below the strip of a clash, and
+    // in the first one below what the coach says.
     constexpr float BelowClash = 240, BelowCoach = -90;
     bool isInMatch = ClientHost::Get().CurrentScene() == SceneType::Battle;
     bool hasCoach = isInMatch && MyPlayer() && !MyPlayer()->IsEndTutorial();

@@ -51,6 +51,16 @@ static void EnlargeCount(Label& count, float scale) {
     count.GetObject()->SetLocalPosition({place.x, Bottom + height / 2, place.z});
 }
 
+// Beside the number on a player's shirt, over the corner if need be, as far as it stays readable: "x80" made 11
+// look like 1.
+static void LeaveNumberFree(Label& count, bool isPlayer) {
+    constexpr float Right = 100, Corner = 18, Beside = 60, Room = 200, Smallest = 0.76f;
+    float whole = count.WholeSize().x, over = isPlayer ? std::clamp(whole - Beside, 0.0f, Corner) : 0;
+    count.SetSize(isPlayer ? std::max(Beside + over, whole * Smallest) : Room, count.Height());
+    glm::vec3 place = count.GetObject()->LocalPosition();
+    count.GetObject()->SetLocalPosition({Right + over, place.y, place.z});
+}
+
 void CommonItemIcon::Init(int depth, float scale, std::function<bool()> clickAction, bool isDrag) {
     InitIcon(depth, scale, isDrag);
     EnlargeCount(*countLabel, scale);
@@ -89,7 +99,10 @@ void CommonItemIcon::Set(const RewardGood& reward) {
         SetCountText(FormatText("x{0:n0}~{1:n0}", reward.Count.Min, reward.Count.Max));
 }
 
-void CommonItemIcon::SetCountText(std::string_view text) { countLabel->SetText(text); }
+void CommonItemIcon::SetCountText(std::string_view text) {
+    countLabel->SetText(text);
+    LeaveNumberFree(*countLabel, unitObj->IsActiveSelf());
+}
 
 // What it would be without the bonus, small above it.
 void CommonItemIcon::SetOriginalCount(int32_t count) {

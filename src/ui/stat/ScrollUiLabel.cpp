@@ -40,10 +40,6 @@ void ScrollUiLabel::PlayLabel(Label& label, std::string_view text) {
     label.SetOverflow(TextOverflow::ShrinkContent);
     label.SetMaxLines(lines);
     label.SetText(text);
-    if (!label.IsCut()) return;
-    label.SetOverflow(TextOverflow::ClampContent);
-    label.SetMaxLines(1);
-    label.SetEllipsis(false);
     if (label.IsCut()) _running.push_back({&label, StartRoutine(CoScroll(&label, std::string(text)))});
 }
 
@@ -51,6 +47,11 @@ void ScrollUiLabel::PlayLabel(Label& label, std::string_view text) {
 // is gone, or shows something else.
 Routine ScrollUiLabel::CoScroll(Ref<Label> label, std::string text) {
     constexpr float Rest = 1.2f, Step = 0.16f;
+    co_await NextFrame();  // the row around it may get its room only after its texts
+    if (!label || label->GetText() != text || !label->IsCut()) co_return;
+    label->SetOverflow(TextOverflow::ClampContent);
+    label->SetMaxLines(1);
+    label->SetEllipsis(false);
     std::string shown = text;
     while (label && label->GetText() == shown) {
         co_await RealSeconds(shown == text ? Rest : Step);

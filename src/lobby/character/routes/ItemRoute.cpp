@@ -129,7 +129,7 @@ void Go(const ItemGetDayDungeonData& data, bool isOpen, const Search& search) {
 // ---- stores ----
 
 ItemRoute Describe(const ItemGetStoreData& data) {
-    ModeStoreType store = StoreTabs::StoreOf(data.StoreTabType);
+    ModeStoreType store = StoreTabs::GetStoreType(data.StoreTabType);
     std::string name = store == ModeStoreType::None ? Text(LanguageKey::LobbyMainMenuLobbyStore)
                                                     : GameTexts::GetStoreSpecialModeBackBtnName(store);
     return {"STORE", StoreColor,
@@ -139,7 +139,7 @@ ItemRoute Describe(const ItemGetStoreData& data) {
 void Go(const ItemGetStoreData& data, bool isOpen, const Search& search) {
     if (!isOpen) return FrontUiManager::ShowToast(LanguageKey::NotOpenStore);
     LobbyManager* lobby = LobbyManager::GetInstance();
-    ModeStoreType store = StoreTabs::StoreOf(data.StoreTabType);
+    ModeStoreType store = StoreTabs::GetStoreType(data.StoreTabType);
     if (store == ModeStoreType::None) {
         bool isPiece =
             data.StoreTabType == StoreTabType::UnitPiece || data.StoreTabType == StoreTabType::CoachPiece;

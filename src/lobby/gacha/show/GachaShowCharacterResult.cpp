@@ -96,7 +96,7 @@ Routine GachaShowCharacterResult::CoPlay() {
         co_await CoShowText(gachaTextContainer.Get(), 0, 2.5f);
     }
     if (IsHurried()) co_return;
-    SoundManager::ChangeBgm(BgmType::Gacha_2);
+    SoundManager::PlayBgm(BgmType::Gacha_2);
     gachaBackSprite->On();
     gachaBackSprite->Set(FilmGrade::Of(_character->Type()), {}, 0, false);
     _manager->LeaveFilm();
@@ -147,7 +147,7 @@ CommonEffect& GachaShowCharacterResult::EffectOf(UnitType type) {
 }
 
 void GachaShowCharacterResult::ShowResult() {
-    SoundManager::ChangeBgm(BgmType::Gacha_2);
+    SoundManager::PlayBgm(BgmType::Gacha_2);
     changeIconObj->Off();
     gachaTextContainer->Off();
     iconicLabel->Off();

@@ -143,7 +143,7 @@ void GachaShowManager::SetGachaVideo(GachaType gachaType) {
     _currentGachaIndex = -1;
     _iconicIndexList.clear();
     _greetedLevel = 0;
-    SoundManager::ChangeBgm(BgmType::Gacha_1);
+    SoundManager::PlayBgm(BgmType::Gacha_1);
     _isTimeLineShow = false;
     HideAllObj();
     Enter();
@@ -388,7 +388,7 @@ void GachaShowManager::ShowTotalResult() {
 }
 
 Routine GachaShowManager::CoShowTotalResult() {
-    SoundManager::ChangeBgm(_prevBgmType);
+    SoundManager::PlayBgm(_prevBgmType);
     HideAllObj();
     totalResult->Show();
     co_await While([this] { return totalResult->IsShow(); });

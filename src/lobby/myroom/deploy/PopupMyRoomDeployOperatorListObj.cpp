@@ -29,6 +29,7 @@ void PopupMyRoomDeployOperatorListObj::Init(
     if (_unitIcon) return;
     _unitIcon = MakeIcon<CommonUnitIcon>(iconObj, 5, Scale, true);
     _unitIcon->SetSmall();
+    _unitIcon->emptySprite->SetName("kit/slot plus/F415");
     _coachIcon = MakeIcon<CommonCoachIcon>(iconObj, 5, Scale, true, nullptr);
     _coachIcon->SetShowPieceProgressObj(false);
     _coachIcon->nameLabel->Off();

@@ -36,7 +36,7 @@ void PopupVyrTvUnitLevelUp::InitDetail() {
     _icon = MakeIcon<CommonUnitIcon>(iconObj, 0, 1.4f, true);
     _icon->SetShowPieceProgressObj(false);
     _icon->healthProgressObj->Off();
-    constexpr glm::vec3 BesideIcon(-220, 84, 0);
+    constexpr glm::vec3 BesideIcon(-236, 84, 0);
     _icon->notHaveObj->SetLocalPosition(BesideIcon);
 }
 

@@ -124,8 +124,8 @@ void LobbyStoreSpecialManager::ClickStoreListBtn() { PopupManager::Show<PopupSto
 void LobbyStoreSpecialManager::MakeTabs() {
     std::vector<std::string> names;
     for (StoreTabType tab : _mode.Tabs) {
-        bool isAlwaysThere = StoreTabs::PackagesOf(tab) != PackageGroup::None ||
-                             tab == StoreTabType::BettingVyrTvUnitSell;
+        bool isAlwaysThere =
+            StoreTabs::PackagesOf(tab) != PackageGroup::None || tab == StoreTabType::BettingVyrTvUnitSell;
         if (!isAlwaysThere && !goodsList->HasGoods(tab)) continue;
         _tabTypes.push_back(tab);
         names.push_back(GameTexts::GetStoreSpecialTabTypeName(tab));

@@ -177,10 +177,12 @@ BattleCamera::Sight BattleCamera::GetSightOfTeam() const {
 BattleCamera::Sight BattleCamera::GetSightOfBall() {
     // Parts of the screen, from the lower left: what the interface leaves free.
     constexpr glm::vec2 high(0.87f, 0.81f);
-    constexpr float left = 0.09f, bottom = 0.1f, aboveBanner = 0.24f, betweenBanners = 0.15f;
+    constexpr float bottom = 0.1f, aboveBanner = 0.24f, betweenBanners = 0.15f;
     constexpr float belowClash = 0.75f, clashHalf = 0.23f;
     constexpr float floorLine = -3, floorPart = 0.04f, farthestBack = 9;
     constexpr float feetPart = 0.235f, farthestForCards = 10;
+    // On narrow screens people take a larger part of the width.
+    const float left = std::max(0.09f, 0.16f * float(Screen::Height()) / float(Screen::Width()));
     glm::vec3 soon = GetSightedSoon();
     glm::vec2 shift = glm::vec2(_sight[0].Value, _sight[1].Value) / 2.0f,
               now = glm::vec2(mainCamera->ToViewport(_sighted->Position())) - shift,
@@ -196,7 +198,8 @@ BattleCamera::Sight BattleCamera::GetSightOfBall() {
         float needed = Distance() * (place.y - lower) / (most.y - part);
         back = std::clamp(needed - (Distance() - _back.Value), back, limit);
     };
-    stepBack(mainCamera->ToViewport({_sighted->Position().x, 0, floorLine}).y - shift.y, floorPart, farthestBack);
+    stepBack(mainCamera->ToViewport({_sighted->Position().x, 0, floorLine}).y - shift.y, floorPart,
+             farthestBack);
     if (_player) {
         glm::vec2 feet = glm::vec2(mainCamera->ToViewport(_player->Position())) - shift;
         stepBack(feet.y, feetPart, farthestForCards);
