@@ -115,7 +115,10 @@ void SetScene(SceneType scene) {
     if (BattleResultPort* result = BattleResultPort::GetInstance()) result->Clear();
     if (LobbyPort* lobby = LobbyPort::GetInstance()) {
         lobby->LockMainMenu();
-        if (scene == SceneType::BattleLoading || scene == SceneType::TestUnitList) lobby->Clear();
+        if (scene == SceneType::BattleLoading || scene == SceneType::TestUnitList) {
+            lobby->Clear();
+            Scenes::ForgetAwaited();  // a screen that was about to open can't stand without it
+        }
     }
     if (SceneFlow::IsLobbyScene(state.Last) && SceneFlow::IsLobbyScene(scene)) RefreshBadges();
     ShowWorldsBehind(scene);

@@ -127,6 +127,8 @@ void Scenes::LoadSoon(std::string_view name, bool onTop, std::function<void()> l
     GetState().AwaitedLoads.push_back({std::string(name), onTop, std::move(loaded), std::move(failed)});
 }
 
+void Scenes::ForgetAwaited() { GetState().AwaitedLoads.clear(); }
+
 void Scenes::LoadAwaited() {
     for (State::Awaited& awaited : std::exchange(GetState().AwaitedLoads, {})) {
         try {

@@ -48,6 +48,7 @@ class Scenes {
     // The same at the start of the next frame; errors are logged.
     static void LoadSoon(std::string_view name, bool onTop, std::function<void()> loaded = nullptr,
                          std::function<void()> failed = nullptr);
+    static void ForgetAwaited();  // nothing of that is loaded any more
     static void Unload(std::string_view name);  // the one of this name loaded last
 
     static Scene* Active();

@@ -297,6 +297,14 @@ TEST_F(MatchSceneTest, WaitsWhileTheProgramIsBehindOthers) {
     EXPECT_FALSE(match.IsPause);
 }
 
+// After a lost line the match that waits and a screen that was asked for come in the same frame.
+TEST_F(MatchSceneTest, AScreenThatWasAboutToOpenStaysAway) {
+    EnterStage(ShortStage);
+    Scenes::LoadSoon(EnumName(SceneType::LobbyQuest), true);
+    Begin({.BattleType = BattleType::Story, .StageClassId = ShortStage});
+    EXPECT_EQ(Log::Count(LogLevel::Error), 0u) << Report();
+}
+
 TEST_F(MatchSceneTest, WithoutAMatchItsLoadingLeadsHome) {
     GameManager::ChangeScene(SceneType::BattleLoading);
     PlayUntil([] { return GameManager::CurrentScene() == SceneType::BattleLoading; });
