@@ -241,6 +241,17 @@ TEST_F(BattleRoomScreen, AMatchThatBeganMeanwhileIsPlayed) {
     Until([] { return GameManager::CurrentScene() == SceneType::BattleLoading; });
 }
 
+// Two fingers can open another screen together with the search.
+TEST_F(BattleRoomScreen, AnOpponentFoundBehindAnotherScreenWaitsForThePlayer) {
+    OpenSearch();
+    LobbyManager::GetInstance()->AddLobbyScene(SceneType::LobbyFriend);
+    Enter(SceneType::LobbyFriend);
+    Until([&] { return server->Matches().FindMatch(GameManager::MyPlayerId()) != 0; }, LongFrame);
+    Frames(60);
+    LobbyManager::GetInstance()->RemoveLobbyScene(SceneType::LobbyFriend);
+    Until([] { return GameManager::CurrentScene() == SceneType::Battle; });
+}
+
 // A room by itself: leaving is for those who are not ready.
 TEST_F(BattleRoomScreen, TheGameRoomShowsTheSameRoom) {
     RequestBattleRoomOrderJoin join = guest->OpenRoom();

@@ -27,7 +27,8 @@ void LobbySquadRealtimePvP::Begin() {
     });
 }
 
-// Nobody is left who could play. If an opponent has been found meanwhile, this ends the match without a defeat.
+// Nobody is left who could play. If an opponent has been found meanwhile, this ends the match without a
+// defeat.
 void LobbySquadRealtimePvP::OnDestroy() {
     if (!_isAwaited || !SignManager::IsLoginComplete()) return;
     Tell(RequestRealPvpStartCancel());
@@ -63,7 +64,7 @@ void LobbySquadRealtimePvP::GameStartCancel() {
 void LobbySquadRealtimePvP::StartCancel() {
     _coStart.Stop();
     _packets = _errors = _disconnect = {};
-    _isRequestLock = _isAwaited = false;
+    _isRequestLock = _isAwaited = _isFound = false;
     if (_loading) _loading->Close();
     _loading = nullptr;
 }
@@ -71,7 +72,9 @@ void LobbySquadRealtimePvP::StartCancel() {
 // An opponent counts more than the wish to give up, if both meet on the way.
 void LobbySquadRealtimePvP::RealPvpPacketListener(const PacketPtr& packet) {
     if (packet->DataType() == PacketType::RealPvpStartCancel) StartCancel();
-    if (packet->DataType() == PacketType::RealPvpStart) StartRoutine(_coStart, CoRealPvPStart());
+    if (packet->DataType() != PacketType::RealPvpStart) return;
+    _isFound = true;
+    EnterFound();
 }
 
 void LobbySquadRealtimePvP::RealPvpErrorListener(ResultCode code) {
@@ -79,12 +82,16 @@ void LobbySquadRealtimePvP::RealPvpErrorListener(ResultCode code) {
     ShowRefusal(code);
 }
 
+void LobbySquadRealtimePvP::EnterFound() {
+    if (_isFound && IsActive()) StartRoutine(_coStart, CoRealPvPStart());
+}
+
 Routine LobbySquadRealtimePvP::CoRealPvPStart() {
     _packets = _errors = {};
     _isRequestLock = true;  // it is too late to give up
     if (_loading) _loading->ShowMatchingComplete();
     co_await Seconds(2.25f);
-    _isAwaited = false;
+    _isAwaited = _isFound = false;
     BattleStartPort::Get().StartBattle(
         {.BattleType = BattleType::RealPvp, .IsOnlineMode = true, .IsSetPacketListener = true});
 }

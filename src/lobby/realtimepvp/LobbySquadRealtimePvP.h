@@ -13,6 +13,7 @@ class PopupRealtimePvPLoading;
 class LobbySquadRealtimePvP : public SquadPanel {
   public:
     void Begin() override;
+    void OnEnable() override { EnterFound(); }
     void OnDestroy() override;
 
   private:
@@ -21,9 +22,11 @@ class LobbySquadRealtimePvP : public SquadPanel {
     void StartCancel();
     void RealPvpPacketListener(const PacketPtr& packet);
     void RealPvpErrorListener(ResultCode code);
+    void EnterFound();  // the match, also after another screen has lain over this one
     Routine CoRealPvPStart();
 
     bool _isAwaited = false;                // by an opponent, now or soon
+    bool _isFound = false;                  // and the match waits
     bool _isRequestLock = false;            // the player has given up, and the server is to say so
     Ref<PopupRealtimePvPLoading> _loading;  // while an opponent is looked for
     RoutineHandle _coStart;                 // there is one
