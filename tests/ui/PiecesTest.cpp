@@ -154,10 +154,20 @@ TEST_F(PiecesTest, CountdownsEndOnce) {
     passTo(1.2);
     EXPECT_EQ(countdown->GetComponent<Label>()->GetText(), "2");
     EXPECT_EQ(ends, 0);
-    passTo(3);
+    passTo(3.01);
     EXPECT_EQ(ends, 1);
     countdown->Start(DateTime(2026, 5, 1), [&] { ends++; });  // over before it began
     EXPECT_EQ(ends, 2);
+
+    // Events run up to their last moment, and whoever shows one begins anew as long as it runs.
+    DateTime last = InfoManager::Now();
+    std::function<void()> show = [&] {
+        if (InfoManager::Now() <= last) countdown->Start(last, show);
+        ends++;
+    };
+    show();
+    passTo(4);
+    EXPECT_EQ(ends, 4);
 }
 
 TEST_F(PiecesTest, ListsSayWhenTheyAreEmpty) {

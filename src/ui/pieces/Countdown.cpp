@@ -43,7 +43,7 @@ void Countdown::Refresh() {
         _label->SetText(Write ? Write(left)
                               : TimeTexts::GetRemainTimeString(left, showTextIdx, showHourMinutes));
     }
-    if (seconds > 0) return;
+    if (InfoManager::Now() <= _end) return;  // what has an end lasts until it is over
     _isRunning = false;
     if (std::function<void()> finished = std::exchange(_finished, nullptr)) finished();
 }

@@ -17,7 +17,7 @@ using namespace engine;
 
 class Countdown : public Component {
   public:
-    // `finished` is called once when the moment has come, also when that was already.
+    // `finished` is called once when the moment is over, also when it was already.
     void Start(DateTime end, std::function<void()> finished = nullptr);
     void Stop();  // the text stays
     TimeSpan Left() const;
