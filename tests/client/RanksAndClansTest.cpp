@@ -1,4 +1,5 @@
 #include "client/AskFixture.h"
+#include "client/answers/Answers.h"
 #include "client/records/ClientRankContents.h"
 #include "client/records/ClientVyrTvUnitStatInstance.h"
 #include "client/rules/ClanRules.h"
@@ -9,6 +10,7 @@
 #include "engine/Engine.h"
 #include "net/packets/DailyMatchPackets.h"
 #include "net/packets/PvpPackets.h"
+#include "net/packets/RealPvpPackets.h"
 #include "net/packets/UnitPackets.h"
 #include "net/web/ClanMessages.h"
 #include "net/web/RankMessages.h"
@@ -53,6 +55,19 @@ class ClansTest : public AskFixture {
 };
 
 }  // namespace
+
+// A live match may end while its player signs in.
+TEST_F(RanksTest, TakesWhatATierBringsForWhomItComes) {
+    ResponseRealPvpTierStepReward push;
+    push.Rewards = Make<Rewards>([](auto& rewards) {
+        rewards.ChangeProperties = {{static_cast<int32_t>(PropertyType::Gold), 500}};
+    });
+    SetMyPlayer(nullptr);
+    Answers::Apply(push, *player);
+    SetMyPlayer(player.get());
+    EXPECT_EQ(player->RealPvP->TierRewardList.size(), 1u);
+    EXPECT_EQ(player->Gold(), 500);
+}
 
 TEST_F(RanksTest, FetchesASeasonOnceForAllWhoWait) {
     player->PvP->AddRanking(Array<std::shared_ptr<PlayerPvpTargetInstance>>{Rank(1, 1)});

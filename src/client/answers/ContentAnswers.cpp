@@ -118,7 +118,7 @@ void AddSeasons(Answers& all) {
     // The lobby shows it, whenever it comes.
     all.Push([](const ResponseRealPvpTierStepReward& push, Player& player) {
         if (!push.Rewards) return;
-        player.RealPvP->SetTierRewards(*push.Rewards);
+        player.RealPvP->SetTierRewards(*push.Rewards, player);
         player.SetReward(push.Rewards);
     });
 

@@ -17,6 +17,7 @@
 
 namespace vyr {
 
+class ClientPlayerInstance;
 class Rewards;
 struct ResponsePvpMatchStart;
 struct WebResponsePvpGetTargets;
@@ -121,7 +122,7 @@ class ClientRankContentDailyMatchInstance : public ClientRankContentInstance {
 
     void SetMatchSchool(int32_t school1, int32_t school2);
     void SetSelectSchool(int32_t schoolId) { SelectSchoolId = schoolId; }
-    void RefreshDailyMatchInfoCheck(End end);         // once a day
+    void RefreshDailyMatchInfoCheck(End end);      // once a day
     void ChooseSchool(int32_t schoolId, End end);  // of today's pair, for the whole day
 
   private:
@@ -142,7 +143,7 @@ class ClientRankContentRealtimePvPInstance : public ClientRankContentBase {
     int16_t LastCheckTierPoint = 0;
 
     void TakeSeason(const ClientRankContentBase& login) override;
-    void SetTierRewards(const Rewards& rewards);
+    void SetTierRewards(const Rewards& rewards, ClientPlayerInstance& player);
     void SetLastCheckTier(uint8_t index, int16_t point);
 
   protected:

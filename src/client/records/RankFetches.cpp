@@ -218,8 +218,9 @@ void ClientRankContentDailyMatchInstance::RequestInfo(int32_t selectSchool, End 
 
 // ---- tiers ----
 
-void ClientRankContentRealtimePvPInstance::SetTierRewards(const Rewards& rewards) {
-    TierRewardList = MyPlayer()->GetRewardList(&rewards);
+void ClientRankContentRealtimePvPInstance::SetTierRewards(const Rewards& rewards,
+                                                          ClientPlayerInstance& player) {
+    TierRewardList = player.GetRewardList(&rewards);
 }
 
 void ClientRankContentRealtimePvPInstance::SetLastCheckTier(uint8_t index, int16_t point) {
