@@ -19,6 +19,12 @@
 
 namespace vyr {
 
+void MatchGame::FindLiveOpponent() {
+    RequestRealPvpStart start;
+    start.DeckType = GameManager::GetLastDeckType(BattleType::RealPvp);
+    Get<ResponseRealPvpStart>(start);
+}
+
 std::vector<MatchGame::Kind> MatchGame::Kinds() {
     return {
         {BattleType::DayDungeon, SceneType::LobbyGameDayDungeon,
@@ -81,9 +87,7 @@ std::vector<MatchGame::Kind> MatchGame::Kinds() {
          }},
         {BattleType::RealPvp, SceneType::LobbyRealtimePvp,
          [this] {
-             RequestRealPvpStart start;
-             start.DeckType = GameManager::GetLastDeckType(BattleType::RealPvp);
-             Get<ResponseRealPvpStart>(start);  // nobody else is there: a computer side comes
+             FindLiveOpponent();  // nobody else is there: a computer side comes
              return BattleStart{
                  .BattleType = BattleType::RealPvp, .IsOnlineMode = true, .IsSetPacketListener = true};
          }},

@@ -70,6 +70,7 @@ class MatchGame : public GameTest {
         PlayUntil([] { return !NetworkManager::GetInstance()->IsWaiting(); });
         NetworkManager::GetInstance()->Disconnect(DisconnectType::Normal);
     }
+    void FindLiveOpponent();  // a computer side, unless somebody else looks for one
     void Begin(const BattleStart& start) {
         BattleEntry::Now().StartBattle(start);
         PlayUntil(

@@ -13,7 +13,6 @@
 #include "match/hud/BattleSkillContainer.h"
 #include "match/hud/PopupBattleMemberChange.h"
 #include "match/play/BattleSkillTurns.h"
-#include "net/packets/RealPvpPackets.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/popup/PopupManager.h"
 
@@ -166,9 +165,7 @@ TEST_F(MatchHudTest, AnArmedAssistCanBeArmedAgainOnceItWasPlayed) {
 using EmoticonTest = MatchGame;
 
 TEST_F(EmoticonTest, IsChosenFromTheListAndPopsUp) {
-    RequestRealPvpStart start;
-    start.DeckType = GameManager::GetLastDeckType(BattleType::RealPvp);
-    Get<ResponseRealPvpStart>(start);
+    FindLiveOpponent();
     Begin({.BattleType = BattleType::RealPvp, .IsOnlineMode = true, .IsSetPacketListener = true});
     const std::string list = "BattleManager/rootPanel/emoticon/";
     PlayUntil([&] { return CanTap(list + "showButton"); });

@@ -48,7 +48,6 @@
 #include "net/packets/DayDungeonPackets.h"
 #include "net/packets/OnAirPackets.h"
 #include "net/packets/PvpPackets.h"
-#include "net/packets/RealPvpPackets.h"
 #include "net/packets/StagePackets.h"
 #include "net/packets/TournamentPackets.h"
 #include "net/web/OnAirMessages.h"
@@ -664,9 +663,7 @@ TEST_F(MatchSceneTest, AFirstClearOpensTheNextStageOfItsSet) {
 
 // The server plays it on while the player is away, and somebody sets the clock.
 TEST_F(MatchSceneTest, ALiveMatchIsJoinedAgainAfterALostLine) {
-    RequestRealPvpStart start;
-    start.DeckType = GameManager::GetLastDeckType(BattleType::RealPvp);
-    Get<ResponseRealPvpStart>(start);  // against the computer, as nobody else is here
+    FindLiveOpponent();  // against the computer, as nobody else is here
     Begin({.BattleType = BattleType::RealPvp, .IsOnlineMode = true, .IsSetPacketListener = true});
     auto playToPoint = [&](int points) {
         PlayUntil([&] {
@@ -740,9 +737,7 @@ TEST_F(MatchSceneTest, ALiveMatchIsJoinedAgainAfterALostLine) {
 TEST_F(MatchSceneTest, ALiveMatchIsJoinedAgainBeforeItHasBegun) {
     Rival rival(*server, InfoManager::Now(), [this] { engine->Frame(ShortFrame); });
     rival.LookForOpponent();
-    RequestRealPvpStart start;
-    start.DeckType = GameManager::GetLastDeckType(BattleType::RealPvp);
-    Get<ResponseRealPvpStart>(start);
+    FindLiveOpponent();
     LoseLine();
     PlayUntil([&] {
         BattleManager* match = BattleManager::GetInstance();
@@ -758,9 +753,7 @@ TEST_F(MatchSceneTest, ALiveMatchIsJoinedAgainBeforeItHasBegun) {
 TEST_F(MatchSceneTest, ALiveMatchSaysWhomItWaitsFor) {
     Rival rival(*server, InfoManager::Now(), [this] { engine->Frame(ShortFrame); });
     rival.LookForOpponent();
-    RequestRealPvpStart start;
-    start.DeckType = GameManager::GetLastDeckType(BattleType::RealPvp);
-    Get<ResponseRealPvpStart>(start);
+    FindLiveOpponent();
     BattleEntry::Now().StartBattle(
         {.BattleType = BattleType::RealPvp, .IsOnlineMode = true, .IsSetPacketListener = true});
     const std::string text = "BattleManager/rootPanel/realPvPWait/obj/textLabel";
@@ -773,9 +766,7 @@ TEST_F(MatchSceneTest, ALiveMatchSaysWhomItWaitsFor) {
 }
 
 TEST_F(MatchSceneTest, ALiveMatchThatEndsDuringALostLineSaysSo) {
-    RequestRealPvpStart start;
-    start.DeckType = GameManager::GetLastDeckType(BattleType::RealPvp);
-    Get<ResponseRealPvpStart>(start);
+    FindLiveOpponent();
     Begin({.BattleType = BattleType::RealPvp, .IsOnlineMode = true, .IsSetPacketListener = true});
     LoseLine();
     server->Matches().Order(GameManager::MyPlayerId(), VyrBattleOrderGiveUp{});
@@ -787,9 +778,7 @@ TEST_F(MatchSceneTest, ALiveMatchThatEndsDuringALostLineSaysSo) {
 
 TEST_F(MatchSceneTest, ALiveMatchThatEndsEarlySaysWhy) {
     auto play = [&](const std::function<void()>& end) {
-        RequestRealPvpStart start;
-        start.DeckType = GameManager::GetLastDeckType(BattleType::RealPvp);
-        Get<ResponseRealPvpStart>(start);
+        FindLiveOpponent();
         Begin({.BattleType = BattleType::RealPvp, .IsOnlineMode = true, .IsSetPacketListener = true});
         end();
         PlayUntil([] { return IsShown("PopupBattlePvPResult/reasonLabel"); });
@@ -809,9 +798,7 @@ TEST_F(MatchSceneTest, ALiveMatchThatEndsEarlySaysWhy) {
 
 // An opponent may go while "Opponent found!" is still shown.
 TEST_F(MatchSceneTest, ALiveMatchThatEndsBeforeItBeginsSaysSo) {
-    RequestRealPvpStart start;
-    start.DeckType = GameManager::GetLastDeckType(BattleType::RealPvp);
-    Get<ResponseRealPvpStart>(start);
+    FindLiveOpponent();
     server->Matches().Order(PlayerAccount::BotId, VyrBattleOrderGiveUp{});
     PlayUntil([] { return MyPlayer()->Settlement.BattleType == BattleType::RealPvp; });
     BattleEntry::Now().StartBattle(
@@ -825,9 +812,7 @@ TEST_F(MatchSceneTest, ALiveMatchThatEndsBeforeItBeginsSaysSo) {
 
 // The server tells how it ends to nobody who has not asked yet how it stands.
 TEST_F(MatchSceneTest, ALiveMatchThatEndsWhileItLoadsAgainGivesWhatItShould) {
-    RequestRealPvpStart start;
-    start.DeckType = GameManager::GetLastDeckType(BattleType::RealPvp);
-    Get<ResponseRealPvpStart>(start);
+    FindLiveOpponent();
     Begin({.BattleType = BattleType::RealPvp, .IsOnlineMode = true, .IsSetPacketListener = true});
     LoseLine();
     PlayUntil([] { return BattleEntry::Now().IsBattleLogin && !BattleManager::GetInstance(); });
@@ -841,9 +826,7 @@ TEST_F(MatchSceneTest, ALiveMatchThatEndsWhileItLoadsAgainGivesWhatItShould) {
 }
 
 TEST_F(MatchSceneTest, ALiveMatchThatEndsDuringALostLineBeforeItsCourtIsThereSaysSo) {
-    RequestRealPvpStart start;
-    start.DeckType = GameManager::GetLastDeckType(BattleType::RealPvp);
-    Get<ResponseRealPvpStart>(start);
+    FindLiveOpponent();
     BattleEntry::Now().StartBattle(
         {.BattleType = BattleType::RealPvp, .IsOnlineMode = true, .IsSetPacketListener = true});
     PlayUntil([] { return GameManager::CurrentScene() == SceneType::BattleLoading; });
