@@ -707,6 +707,7 @@ TEST_F(MatchSceneTest, ALiveMatchIsJoinedAgainAfterALostLine) {
     }
     left->OrderChangeUnit(players.front(), players.back());
     playToPoint(2);
+    for (int points = 3; look().Changes == "6/6" && points < 8; points++) playToPoint(points);
     const Sight before = look();
     EXPECT_GT(before.Tired, 0);
     EXPECT_GT(before.Helped, 0);
