@@ -741,6 +741,9 @@ TEST_F(MatchSceneTest, ALiveMatchIsJoinedAgainBeforeItHasBegun) {
     FindLiveOpponent();
     LoseLine();
     PlayUntil([&] {
+        // Who leaves all cards to the clock is taken to have gone.
+        const std::string card = "BattleManager/rootPanel/skillContainer/obj/cards0";
+        if (IsShown(card) && CanTap(card)) Tap(card);
         BattleManager* match = BattleManager::GetInstance();
         if (match) rival.Watch();
         bool hasPoint = match && match->Match.Scores[0] + match->Match.Scores[1] > 0;
