@@ -128,11 +128,11 @@ TEST_F(EventRules, TheEventStoreTakesTheGoldOfTheEvent) {
     uint32_t event = OpenEvent<ActEventScheduleInstance>();
     int32_t before = account->ActEventOf(event).Purse->ActEventGold;
     RequestStoreBuy order;
-    order.GoodClassId = 62;
+    order.GoodClassId = 173;
     order.BuyCount = 1;
-    order.BuyPrice = 100;
+    order.BuyPrice = 40;
     guest->Get<ResponseStoreBuy>(order);
-    EXPECT_EQ(account->ActEventOf(event).Purse->ActEventGold, before - 100);
+    EXPECT_EQ(account->ActEventOf(event).Purse->ActEventGold, before - 40);
 }
 
 TEST_F(EventRules, EventStagesKeepTheirClears) {

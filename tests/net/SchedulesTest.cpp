@@ -102,9 +102,9 @@ TEST_F(SchedulesTest, PeriodsFollowEachOther) {
 TEST_F(SchedulesTest, FieldsStandInTheDocument) {
     auto drops = schedules.Get<DropEventScheduleInstance>(now).front();
     EXPECT_EQ(drops->Mode, DropEventScheduleInstance::ModeType::Stage);
-    ASSERT_EQ(drops->DropBonusList.size(), 2U);
-    EXPECT_EQ(drops->DropBonusList[1]->RewardType, GoodType::StackItem);
-    EXPECT_EQ(drops->DropBonusList[1]->RewardValue, 103);
+    ASSERT_EQ(drops->DropBonusList.size(), 3U);
+    EXPECT_EQ(drops->DropBonusList[2]->RewardType, GoodType::StackItem);
+    EXPECT_EQ(drops->DropBonusList[2]->RewardValue, 103);
     EXPECT_TRUE(drops->IsMatchingDay(DayOfWeek::Sunday));
     EXPECT_FALSE(drops->IsMatchingDay(DayOfWeek::Tuesday));
     EXPECT_EQ(schedules.Get<RealPvpHotTimeScheduleInstance>(now).back()->StartTime, TimeSpan(19, 0, 0));

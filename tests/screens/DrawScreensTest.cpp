@@ -285,7 +285,7 @@ TEST_F(DrawScreensTest, SkillsInFavourComeAsOftenAsTheyAreTold) {
         ASSERT_NE(line, chances.Lines.end());
         drawn += line->IsPickUp ? 100.0 / draws : 0;
     }
-    EXPECT_NEAR(told, 3, 0.001);
+    EXPECT_NEAR(told, 6, 0.001);
     EXPECT_NEAR(drawn, told, 1.4);  // five times the spread
 }
 

@@ -253,7 +253,7 @@ TEST_F(LeagueChecks, TellOfUnitsThatCannotBeUsed) {
         before,
         "InfoCheck\n"
         "[GachaInfo] GachaClassId: 1, GroupData에 IsUsable이 false인 Unit이(가) 있습니다. RewardValue: 124\n"
-        "[Store] ClassId: 25, TypeValue: 124 유닛의 IsUsable이 false 입니다. Type: UnitPiece\n"
+        "[Store] ClassId: 25, TypeValue: 124 유닛의 IsUsable이 false 입니다. Type: UnitOrPiece\n"
         "[VyrTvUnit] ClassId: 124 유닛의 IsUsable이 false 입니다.\n");
     // clang-format off
     const struct {

@@ -95,6 +95,7 @@ void AddPackage(Tabs& tabs, const Wanted& wanted, int32_t packageClassId) {
 bool IsClosed(StoreTabType tab) {
     ModeStoreType store = StoreTabs::GetStoreType(tab);
     if (store == ModeStoreType::Fan) return !IsSystemOpen(SystemContent::FanCoin);
+    if (store == ModeStoreType::Event) return !MyPlayer()->GetActEventSchedule(InfoManager::Now());
     return store == ModeStoreType::Clan && !MyPlayer()->PlayerClan;
 }
 

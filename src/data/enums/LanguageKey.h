@@ -468,6 +468,6 @@ ENUM(
     SoulBlockMany,
     MyRoomBackgroundInUse, NobodyRestedMyRoomDeploy, GachaFreeConfirmText,
     OnAirNextMatchText, MatchVictory, MatchDefeat, MatchEnded, MatchStageCleared,
-    VyrTvUnitSeasonGrowthSeasonFrom, NextTag, EquippedCharm)
+    VyrTvUnitSeasonGrowthSeasonFrom, NextTag, EquippedCharm, QuestNormalEmpty)
 
 }  // namespace vyr

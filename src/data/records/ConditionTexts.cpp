@@ -61,9 +61,10 @@ std::string StarValue(const StageClearStarInfo& star, const StageInfo& stage) {
         case Type::UseUnitAttribute:
         case Type::UseKeyUnitAttribute:
         case Type::OnlyUnitAttribute:
-            return JoinNames(list, [](int32_t id) {
-                return GameTexts::GetAttributeName(static_cast<BattleAttribute>(id));
-            });
+            return JoinNames(
+                list,
+                [](int32_t id) { return GameTexts::GetAttributeName(static_cast<BattleAttribute>(id)); },
+                " / ");
         case Type::UseUnitSchool:
         case Type::UseKeyUnitSchool:
         case Type::OnlyUnitSchool: return JoinNames(list, textOf(LanguageType::SchoolName));

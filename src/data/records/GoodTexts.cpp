@@ -213,7 +213,9 @@ std::string GameTexts::GetGoodName(GoodType type, int32_t typeValue1, int32_t ty
         case GoodType::RandomEquipment: return LanguageManager::GetText(LanguageKey::RandomEquipmentPiece);
         case GoodType::RandomUnit:
         case GoodType::RandomUnitOrPiece: return LanguageManager::GetText(LanguageKey::RandomUnit);
-        case GoodType::RandomUnitPiece: return LanguageManager::GetText(LanguageKey::RandomUnitPiece);
+        case GoodType::RandomUnitPiece:
+            return LanguageManager::GetText(LanguageKey::RandomUnitPiece,
+                                            GetUnitTypeName(static_cast<UnitType>(typeValue1)));
         case GoodType::PieceGoldUnit:
             if (typeValue1 == PieceGoldAllId) return LanguageManager::GetText(LanguageKey::PieceGoldAllName);
             return LanguageManager::GetText(LanguageKey::PieceGold) + " (" +

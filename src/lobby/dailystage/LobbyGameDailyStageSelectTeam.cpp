@@ -40,7 +40,7 @@ void LobbyGameDailyStageSelectTeam::ShowRecommended() {
     if (index >= std::ssize(info.Divisions)) own = nullptr;
     auto show = [&](Label& label, LanguageKey name, int32_t Division::*need) {
         label.SetText(FormatText("{0} {1}~{2}", LanguageManager::GetText(name),
-                                 before ? FormatText("{0:n0}", before->*need) : "",
+                                 before ? FormatText("{0:n0}", before->*need) : "0",
                                  own ? FormatText("{0:n0}", own->*need - 1) : ""));
     };
     show(*recommendAtkLabel, LanguageKey::RecommendAtk, &Division::NeedBattleAtk);

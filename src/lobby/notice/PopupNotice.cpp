@@ -190,7 +190,9 @@ void PopupNotice::Select(const Notice& notice) {
     RefreshTitles();
     constexpr std::string_view form = "yyyy-MM-dd HH:mm:ss";
     detailTitleLabel->SetText(notice->Title.OrEmpty());
-    detailDateLabel->SetText(notice->StartDate.Format(form) + "\n~" + notice->EndDate.Format(form));
+    bool isDated = notice->Category != ImportantCategory;
+    detailDateLabel->SetText(isDated ? notice->StartDate.Format(form) + "\n~" + notice->EndDate.Format(form)
+                                     : "");
     _body.Stop();
     StartRoutine(_body, CoShowBody(notice));
 }

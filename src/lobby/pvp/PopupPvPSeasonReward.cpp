@@ -180,7 +180,7 @@ void PopupPvPSeasonRewardObj::SetRanking(const PopupPvPSeasonReward::Step& step)
             ? LanguageManager::GetText(LanguageKey::RankingValue, step.LastRanking)
             : LanguageManager::GetText(LanguageKey::RankingValue,
                                        FormatText("{0:n0}～{1:n0}", step.FirstRanking, step.LastRanking)));
-    pointLabel->SetText(LanguageManager::GetText(LanguageKey::MoreThanNeedPoint, step.NeedPoint));
+    pointLabel->SetText(LanguageManager::GetText(LanguageKey::MoreThanNeedPoint, std::max(step.NeedPoint, 1)));
 }
 
 }  // namespace vyr

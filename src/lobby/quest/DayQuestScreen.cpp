@@ -79,7 +79,8 @@ std::vector<const GuideQuestInfo::QuestData*> DayQuestScreen::SortedQuests(size_
 void DayQuestScreen::ShowTab(int day) {
     size_t index = static_cast<size_t>(day);
     bool isFinal = index >= GetDays().size();
-    dayLabel->SetText(LanguageManager::GetText(LanguageKey::DayCount, day + 1) + "!");
+    dayLabel->SetText(isFinal ? LanguageManager::GetText(LanguageKey::FinalReward)
+                              : LanguageManager::GetText(LanguageKey::DayCount, day + 1) + "!");
     auto quests = isFinal ? std::vector<const GuideQuestInfo::QuestData*>() : SortedQuests(index);
     while (_cards.size() < quests.size()) {
         _cards.push_back(MakeInstance(cardPattern.Get(), cardRow.Get()));

@@ -46,13 +46,9 @@ void PopupTimeBox::ShowRewards() {
     rewardView->ResetPosition();
 }
 
-// Elsewhere the Japanese text tells of a reset.
 static std::string LeftOpenText(int32_t left) {
     std::string time = FormatText("{0:00}:{1:00}:{2:00}", left / 3600, left % 3600 / 60, left % 60);
-    if (LanguageManager::Code() != LanguageCode::Jpn)
-        return LanguageManager::GetText(LanguageKey::ResetRemainTime, time);
-    return LanguageManager::GetText(LanguageKey::LeftOpenTime,
-                                    LanguageManager::GetText(LanguageKey::RemainTime, time));
+    return LanguageManager::GetText(LanguageKey::LeftOpenTime, time);
 }
 
 int32_t PopupTimeBox::RubyPrice() const { return _values.slot->GetRubyPriceForBuyNow(InfoManager::Now()); }

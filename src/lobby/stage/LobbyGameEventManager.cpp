@@ -148,7 +148,7 @@ void LobbyGameEventManager::ShowPieces(const ActEventInfo::UnitMake& make) {
     unitPieceProgress->SetValue(isOwned ? 1 : float(pieces) / float(std::max(1, make.NeedPieceCount)));
     unitPieceCountLabel->SetText(isOwned ? FormatText("{0:n0}", pieces)
                                          : FormatText("{0:n0}/{1:n0}", pieces, make.NeedPieceCount));
-    makeLabel->SetText(LanguageManager::GetText(isOwned ? LanguageKey::BornedUnit : LanguageKey::Make));
+    makeLabel->SetText(LanguageManager::GetText(isOwned ? LanguageKey::BornedUnit : LanguageKey::UnitBuyJpn));
     makeButton->GetComponent<Sprite>()->SetGrey(!canMake);
     if (canMake && !_makeGlow) _makeGlow = CommonEffect::Make(unitPieceProgress->GetObject(), makeGlow);
     if (_makeGlow) canMake ? _makeGlow->Play() : _makeGlow->Hide();

@@ -47,7 +47,7 @@ void PopupBuyConfirm::InitDetail() {
 bool PopupBuyConfirm::IsSingle() const {
     const StoreInfo& store = *_values.store;
     return _values.isSingle || store.LimitCount == 1 || store.TabType == StoreTabType::Gold ||
-           StoreRules::IsOnlyOnce(store);
+           StoreRules::IsOnlyOnce(store) || StorePurchase(store).Good().Type == GoodType::Unit;
 }
 
 void PopupBuyConfirm::SetDetail(const Values& values) {
