@@ -223,7 +223,7 @@ TEST_F(LobbyTest, TheBoardCountsMissionsAndThenTheTimeToTheNext) {
 }
 
 TEST_F(LobbyTest, BothBoardsNameTheSameMission) {
-    constexpr int32_t gear = 352, counters = 368;
+    constexpr int32_t gear = 352, equip = 351;
     GoToLobby();
     auto hear = [](int32_t classId, QuestState state, int32_t progress) {
         auto quest = std::make_shared<QuestInstance>();
@@ -244,11 +244,11 @@ TEST_F(LobbyTest, BothBoardsNameTheSameMission) {
         }
     };
     GameManager::MyPlayer()->NormalQuestList.Clear();
-    hear(counters, QuestState::Playing, 0);
+    hear(equip, QuestState::Playing, 0);
     hear(gear, QuestState::Playing, 1);
     expectShown(gear);
-    hear(counters, QuestState::Playing, 10);
-    expectShown(counters);
+    hear(equip, QuestState::Playing, 8);
+    expectShown(equip);
     hear(gear, QuestState::Finish, 5);  // its reward waits
     expectShown(gear);
 }
