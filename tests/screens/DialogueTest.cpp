@@ -249,8 +249,28 @@ TEST_F(DialogueTest, AFreeViewWaitsForTheReader) {
     EXPECT_FALSE(Player().chatBox->IsAuto());
     engine.Frames(60);
     TouchStage();
-    EXPECT_TRUE(IsPlaying());
     Tap("DialogueManager/menu/uiShowButton");
+    engine.Frames(10);
+    EXPECT_TRUE(IsPlaying()) << "nobody could read it";
+    TouchStage();
+    engine.Frames(10);
+    EXPECT_FALSE(IsPlaying());
+}
+
+TEST_F(DialogueTest, WhoLooksAroundGoesOnWithATap) {
+    Play(
+        "<Scene Index='1'><DragStart MinX='-320' MinY='-180' MaxX='320' MaxY='180'/><Touch TouchCount='1'/>"
+        "</Scene>");
+    engine.Frames(2);
+    Input& input = Engine::Get<Input>();
+    input.Press(0, {640, 300});
+    engine.Frames(2);
+    input.Move(0, {740, 300});
+    engine.Frames(2);
+    input.Release(0);
+    engine.Frames(10);
+    EXPECT_TRUE(IsPlaying());
+    TouchStage();
     engine.Frames(10);
     EXPECT_FALSE(IsPlaying());
 }

@@ -12,7 +12,9 @@
 #include "engine/Clock.h"
 #include "lobby/battleroom/BattleRoomOrders.h"
 #include "lobby/shell/LobbyManager.h"
+#include "match/play/BattleClearReport.h"
 #include "net/packets/BattleRoomPackets.h"
+#include "net/packets/DayDungeonPackets.h"
 #include "server/Schedules.h"
 #include "server/match/MatchHall.h"
 #include "tools/Explorer.h"
@@ -99,6 +101,24 @@ TEST_F(MidnightTest, AMatchThatBeganLastYearCounts) {
     ExpectSamePlayer();
     constexpr int32_t clearStagesToday = 102;
     EXPECT_EQ(MyPlayer()->DailyQuestList.At(clearStagesToday)->Progress, 1);
+}
+
+TEST_F(MidnightTest, WhatWasWonInADungeonThatHasClosedIsShown) {
+    DateTime wednesday = GameManager::ServerTime().Date();
+    RequestDayDungeonStageEnter enter;
+    enter.DungeonId = 3;
+    enter.StageClassId = 500301;
+    Get<ResponseDayDungeonStageEnter>(enter);
+    Begin({.BattleType = BattleType::DayDungeon, .StageClassId = 500301, .DayDungeonId = 3});
+    EndDay(wednesday);
+    BattleManager::GetInstance()->SetPause(true);  // it is over
+    BattleManager::GetInstance()->clearReport->ReportForcedWin();
+    for (const char* button : {"PopupMessage/okButton", "PopupReward/okButton"}) {
+        PlayUntil([&] { return CanTap(button); });
+        Frames(300);
+        while (CanTap(button)) Tap(button);
+    }
+    PlayUntil([] { return IsCurrent(SceneType::LobbyHome); });
 }
 
 // The message of the new day goes with the lobby, and its OK leaves nobody waiting on the server.
