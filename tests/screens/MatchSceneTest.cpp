@@ -753,6 +753,16 @@ TEST_F(MatchSceneTest, ALiveMatchIsJoinedAgainBeforeItHasBegun) {
     EXPECT_EQ(Log::Count(LogLevel::Error), 0u) << Report();
 }
 
+// The one that is about to load would run beside it.
+TEST_F(MatchSceneTest, ALiveMatchIsJoinedAgainWhileItLoads) {
+    FindLiveOpponent();
+    BattleEntry::Now().StartBattle(
+        {.BattleType = BattleType::RealPvp, .IsOnlineMode = true, .IsSetPacketListener = true});
+    PlayUntil([] { return GameManager::CurrentScene() == SceneType::BattleLoading; });
+    LoseLine();
+    PlayUntil([] { return BattleManager::GetInstance() && BattleManager::GetInstance()->Match.IsPlaying; });
+}
+
 // His court is never ready for the first serve.
 TEST_F(MatchSceneTest, ALiveMatchSaysWhomItWaitsFor) {
     Rival rival(*server, InfoManager::Now(), [this] { engine->Frame(ShortFrame); });
