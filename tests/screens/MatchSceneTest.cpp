@@ -551,6 +551,15 @@ TEST_F(MatchSceneTest, AStoredMatchPlaysAgainAndABroadcastIsJoinedWhereItStands)
     EXPECT_GT(joined[0] + joined[1], 0);
     Clock::SetUtcNow(Clock::UtcNow().AddHours(-1));  // summer time ends
     playToEnd(SceneType::LobbyOnAir);
+
+    replay(BattleType::OnAir, GameManager::ServerTime());
+    Tap("BattleManager/rootPanel/options/chatButton");
+    PlayUntil([] { return IsShown("PopupChat"); });
+    PlayUntil([] { return BattleManager::GetInstance()->IsEndGame(); });
+    engine->Frames(200, 0.06f);
+    EXPECT_TRUE(IsShown("PopupChat")) << "he may be writing";
+    PopupManager::CloseTop();
+    PlayToLobby(SceneType::LobbyOnAir);
 }
 
 TEST_F(MatchSceneTest, AGameOfTheLeagueIsWatchedWhileItIsOnTheAir) {

@@ -10,6 +10,7 @@
 #include "data/records/EventInstances.h"
 #include "data/records/ScheduleInstances.h"
 #include "engine/Clock.h"
+#include "engine/draw/Display.h"
 #include "lobby/battleroom/BattleRoomOrders.h"
 #include "lobby/shell/LobbyManager.h"
 #include "match/play/BattleClearReport.h"
@@ -70,6 +71,31 @@ TEST_F(MidnightTest, EveryScreenGoesOnOrLeadsHome) {
         ASSERT_TRUE(Explorer::GoTo(SceneType::LobbyHome)) << "there is no way home";
         ExpectSamePlayer();
         day = day.AddDays(1);
+    }
+}
+
+// The squad's form, and what drops more often: both change each day.
+TEST_F(MidnightTest, AScreenThatGoesOnShowsWhatCountsToday) {
+    auto look = [] {
+        std::multiset<std::string> shown;
+        for (const DrawnPart& part : Engine::Get<Display>().ListDrawn()) {
+            for (const char* name : {"conditionSprite", "ropEvent"}) {
+                if (!part.Text.empty() && part.Subject.find(name) != std::string::npos) shown.insert(part.Text);
+            }
+        }
+        return shown;
+    };
+    for (SceneType screen : {SceneType::LobbySquad, SceneType::LobbyGame, SceneType::LobbyGameWorld}) {
+        SCOPED_TRACE(EnumName(screen));
+        ASSERT_TRUE(Explorer::GoTo(screen));
+        auto yesterday = look();
+        EndDay(GameManager::ServerTime().Date());
+        ASSERT_TRUE(Explorer::Settle());
+        auto today = look();
+        EXPECT_NE(today, yesterday);
+        ASSERT_TRUE(Explorer::GoTo(SceneType::LobbyHome));
+        ASSERT_TRUE(Explorer::GoTo(screen));
+        EXPECT_EQ(today, look());
     }
 }
 
