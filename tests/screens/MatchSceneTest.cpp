@@ -249,6 +249,9 @@ TEST_F(MatchSceneTest, AnEventThatEndsDuringTheMatchIsNoDefeat) {
     PlayUntil([] { return CanTap("PopupMessage/okButton"); });
     EXPECT_EQ(TextOf("PopupMessage/textLabel"), LanguageManager::GetText(LanguageKey::ActEventScheduleEnd));
     Tap("PopupMessage/okButton");
+    PlayUntil([] { return CanTap("PopupReward/okButton"); });  // what it has brought all the same
+    Frames(300);
+    Tap("PopupReward/okButton");
     PlayToLobby(SceneType::LobbyHome);
 }
 
