@@ -1,5 +1,6 @@
 #include "lobby/game/LobbyGameManager.h"
 
+#include "app/SignManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/rules/OnAirTimes.h"
@@ -60,6 +61,7 @@ Routine LobbyGameManager::CoPlayDecoration() {
 
 Routine LobbyGameManager::CoShowHotTime() {
     while (true) {
+        co_await Until(SignManager::IsLoginComplete);
         realPvpHotTimeSprite->SetActive(OnAirTimes::IsRealPvpHotTime());
         co_await RealSeconds(1);
     }
