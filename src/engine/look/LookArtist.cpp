@@ -521,11 +521,7 @@ void Artist::Draw() {
                                       : Letters(_small * (_look.Text.size() > 1 ? 0.32f : 0.4f), White, Ink);
         }
         case LookStyle::KindCoin: return Coin();
-        case LookStyle::Stand: {
-            Rect flat{_area.x, _middle.y - _area.width * 0.2f, _area.width, _area.width * 0.4f};
-            if (flat.height > _area.height) flat.y = _area.y, flat.height = _area.height;
-            return DrawEllipse(_brush, flat, 6, ColorOfText());
-        }
+        case LookStyle::Stand: return;  // a drawing
     }
 }
 
