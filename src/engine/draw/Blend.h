@@ -86,16 +86,22 @@ INLINE Words Spread(Pixel color) {
     return __builtin_convertvector(bytes, Words);
 }
 
-void PutRow(Pixel* to, Pixel color, int count) {
-    if (color >> 24 == 255) {
-        std::fill_n(to, count, color);
-        return;
-    }
-    Widely([&]() __attribute__((always_inline)) {
-        Words top = Spread(color);
-        for (; count >= 4; count -= 4, to += 4) PutFour(to, top);
-    });
+INLINE void MixRow(Pixel* to, Pixel color, int count) {
+    Words top = Spread(color);
+    for (; count >= 4; count -= 4, to += 4) PutFour(to, top);
     for (; count > 0; count--, to++) *to = Over(*to, color);
+}
+
+__attribute__((noinline)) void MixLongRow(Pixel* to, Pixel color, int count) {
+    Widely([=]() __attribute__((always_inline)) { MixRow(to, color, count); });
+}
+
+void PutRow(Pixel* to, Pixel color, int count) {
+    constexpr int Long = 64;  // shorter ones are done before the wide way has begun
+    if (color >> 24 == 255)
+        std::fill_n(to, count, color);
+    else
+        count < Long ? MixRow(to, color, count) : MixLongRow(to, color, count);
 }
 
 INLINE void PutFour(Pixel* to, const Pixel* from) {
