@@ -256,6 +256,23 @@ TEST_F(ClanLifeTest, AWeekBeginsOnSunday) {
     }
 }
 
+TEST_F(ClanLifeTest, NeighboursEarnTheSameWhetherSomebodyLooksOrNot) {
+    ClanRecord& clan = Clans(server->Accounts(), now).Of(*me);
+    now = now.Date().AddDays(7 - static_cast<int32_t>(now.DayOfWeek())).AddHours(12);
+    Mine();
+    auto earnedInAWeek = [&](int32_t step) {  // from a Sunday to the next
+        int32_t before = clan.Info->TotalExp;
+        for (int32_t day = 0; day < 7; day += step) {
+            now = now.AddDays(step);
+            Mine();
+        }
+        return clan.Info->TotalExp - before;
+    };
+    int32_t daily = earnedInAWeek(1);
+    EXPECT_GT(daily, 0);
+    EXPECT_EQ(earnedInAWeek(7), daily);
+}
+
 TEST_F(ClanLifeTest, SearchOptionsNarrowTheList) {
     auto names = [&](const WebRequestClanSearch& message) {
         std::string names;
