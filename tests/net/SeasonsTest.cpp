@@ -53,7 +53,8 @@ TEST_F(SeasonsTest, ARewardThatNobodyHasFetchedComesByMailAtTheNextEnd) {
                                       [](const auto& mail) { return mail->TypeValue1; });
         };
         auto playASeason = [&] {
-            auto season = std::static_pointer_cast<SeasonPvpInstance>(Rankings(*server).SeasonOf(*me, content));
+            auto season =
+                std::static_pointer_cast<SeasonPvpInstance>(Rankings(*server).SeasonOf(*me, content));
             season->SetPvpPoint(1000);
             now = SeasonBasicInstance::GetSeasonStartTime(content, season->SeasonId + 1);
             return Info(content).RewardSeasonId;
@@ -80,7 +81,8 @@ TEST_F(SeasonsTest, BeginWithEverybodyAboutWhereHeStood) {
     Info(RankContentType::Pvp);
     int32_t before = me->Contests->EndedSeasons.At(static_cast<uint8_t>(RankContentType::Pvp))->Ranking;
     EXPECT_GT(before, 20);
-    auto place = Rankings(*server).Find(RankContentType::Pvp, me->PvpSeason->DivisionIndex, me->Player->Id, false);
+    auto place =
+        Rankings(*server).Find(RankContentType::Pvp, me->PvpSeason->DivisionIndex, me->Player->Id, false);
     EXPECT_GT(place->Ranking, before / 2);
 
     // The neighbours' teams are weak.
@@ -191,7 +193,8 @@ TEST_F(SeasonsTest, NobodyAttacksNewcomersOrASquadThatCannotPlay) {
 TEST_F(SeasonsTest, OtherPlayersAttackOnlyByThemselves) {
     Info(RankContentType::Pvp);
     Rankings::Players offered = Rankings(*server).FindOpponents(*me, 0);
-    auto rival = server->Rivals().Get((*std::ranges::find_if(offered, &PlayerPvpTargetInstance::IsBot))->PlayerId, now);
+    auto rival = server->Rivals().Get(
+        (*std::ranges::find_if(offered, &PlayerPvpTargetInstance::IsBot))->PlayerId, now);
     std::set<std::string> others{"Ara", "Bomi", "Chan", "Dal", "Eun"};
     for (const std::string& name : others) {
         auto other = server->Accounts().Get(MakeAccount(name).Id, now);

@@ -24,8 +24,8 @@
 #include "net/packets/OnAirPackets.h"
 #include "net/web/OnAirMessages.h"
 #include "program/GameProgram.h"
-#include "server/league/TvUnitGrowth.h"
 #include "server/league/OnAirLeague.h"
+#include "server/league/TvUnitGrowth.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/popup/PopupManager.h"
 
@@ -224,16 +224,18 @@ TEST_F(OnAirTest, WhoRisesWhileTheStoreIsOpenIsSoldForTheNewPrice) {
     auto findRiser = [&] {
         DateTime noon = DateTime(2026, 3, 4, 12).AddDays(day), night = noon.AddHours(11);
         for (const auto& [id, info] : InfoManager::VyrTvUnitInfos()) {
-            if (GetTvUnitLevel(server->League(), id, night) > GetTvUnitLevel(server->League(), id, noon)) classId = id;
+            if (GetTvUnitLevel(server->League(), id, night) > GetTvUnitLevel(server->League(), id, noon))
+                classId = id;
         }
         return classId != 0;
     };
     while (!findRiser()) day++;
     StartProgram();
-    SetTime(24 * day + 12, 0);
+    SetTime(24 * day + 20, 5);  // while they play
     SignInTester(*server);
     auto units = [this] { return server->Accounts().Get(Account::Stored().Id, InfoManager::Now())->Units; };
-    uint64_t riser = server->Accounts().Get(Account::Stored().Id, InfoManager::Now())->GetOrAddUnit(classId).Id();
+    uint64_t riser =
+        server->Accounts().Get(Account::Stored().Id, InfoManager::Now())->GetOrAddUnit(classId).Id();
     for (const auto& [id, other] : units()) {
         if (other->Info->Type == UnitType::VyrTV) other->SetBorned(other->Id() == riser);
     }
@@ -244,7 +246,8 @@ TEST_F(OnAirTest, WhoRisesWhileTheStoreIsOpenIsSoldForTheNewPrice) {
     LobbyManager::GetInstance()->ChangeLobbyScene(
         SceneType::LobbyStoreSpecial,
         SceneLobbyStoreSpecialArg{ModeStoreType::OnAir, StoreTabType::BettingVyrTvUnitSell});
-    std::string card = "LobbyStoreSpecialManager/rootObj/contentObj/vyrTvUnitList/unitList/dragPanel/LobbyStoreSpecialVyrTvUnitObj0/";
+    std::string card =
+        "LobbyStoreSpecialManager/rootObj/contentObj/vyrTvUnitList/unitList/dragPanel/LobbyStoreSpecialVyrTvUnitObj0/";
     Until([&] { return CanTap(card + "sellButton"); });
     std::string price = TextOf(card + "priceLabel");
     SetTime(24 * day + 23, 0);

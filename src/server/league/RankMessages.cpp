@@ -2,10 +2,10 @@
 #include "net/web/RankMessages.h"
 #include "data/tables/RealPvpInfo.h"
 #include "server/LocalServer.h"
+#include "server/WebService.h"
 #include "server/clan/Neighbours.h"
 #include "server/league/Rankings.h"
 #include "server/league/Rivals.h"
-#include "server/WebService.h"
 
 namespace vyr {
 
@@ -158,8 +158,8 @@ void AddRankMessages(LocalServer& server, WebService& web) {
                                                               message.PlayerId, message.IsBot)};
     });
     web.On([&server](uint32_t playerId, const WebRequestRankGetTargetPlayer&) {
-        return WebResponseRankGetTargetPlayer{Rankings(server).Find(
-            RankContentType::Pvp, PvpDivisionOf(server, playerId), playerId, false)};
+        return WebResponseRankGetTargetPlayer{
+            Rankings(server).Find(RankContentType::Pvp, PvpDivisionOf(server, playerId), playerId, false)};
     });
     web.On([&server](uint32_t playerId, const WebRequestProfileGetPlayer& message) {
         return Profile(server, playerId, message);
