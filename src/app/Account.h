@@ -15,6 +15,7 @@ struct Account {
 
     static Account Stored();
     void Store() const;  // all of it or, with a DataError, nothing
+    bool TryStore() const;  // false: the player has been told that nothing is saved
     static void Forget();
 };
 

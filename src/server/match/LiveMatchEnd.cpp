@@ -115,7 +115,7 @@ void SettleLiveMatch(LocalServer& server, PlayerAccount& account, const MatchEnd
         if (CommonDataTypeExtension::IsSameDay(account.Player->ResetDate, server.Now()))
             account.Player->DailyProperty->DailyRealFan += fans;
         else
-            account.KeepForNewDay(fans);
+            account.KeepForNewDay(server.Now(), fans);
     }
     if (peer) PushReward(*peer, end.Type, grant);
 }
