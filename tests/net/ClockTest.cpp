@@ -2,6 +2,7 @@
 #include "ServerFixture.h"
 #include "net/packets/MailPackets.h"
 #include "net/packets/MyRoomPackets.h"
+#include "net/packets/PlayerPackets.h"
 #include "net/packets/ServerPackets.h"
 #include "net/packets/TrainingPackets.h"
 #include "server/account/TestAccount.h"
@@ -72,13 +73,13 @@ TEST_F(ClockTest, OneLoginAtAWrongTimeCostsNothingForGood) {
     me->PvpSeason->PvpPoint = me->DailyMatchSeason->PvpPoint = me->Season->PvpPoint = 1000;
     uint64_t mail = me->AddMail(LogActionType::MailReward, {GoodType::StackItem, 1, 0, 1}, now)->Id;
     const auto seasons = visit(now);
-    const DateTime roomEnd = room.GetExpireDate();
+    const DateTime passStart = me->Pass->StartDate, roomEnd = room.GetExpireDate();
 
     visit(DateTime(2020, 1, 1));
     visit(DateTime(2019, 12, 31));
     EXPECT_EQ(visit(today.AddHours(1)), seasons);
     EXPECT_TRUE(me->Pass->IsPaidPass());
-    EXPECT_EQ(me->Pass->StartDate, today);
+    EXPECT_EQ(me->Pass->StartDate, passStart);
     EXPECT_EQ(room.GetExpireDate(), roomEnd);
     EXPECT_EQ(room.State, MyRoomInstance::OpenState::Open);
 

@@ -87,6 +87,17 @@ TEST_F(MidnightTest, TheFirstLoginOfADayBringsWhatEveryLoginDoes) {
     EXPECT_EQ(forms.Keys(), MyPlayer()->UnitList.Keys());
 }
 
+// What is open is reckoned from a time that never was.
+TEST_F(MidnightTest, AClockThatIsPutRightBeginsAnew) {
+    for (DateTime time : {DateTime(2020, 1, 1, 12), DateTime(2026, 12, 20, 12)}) {
+        SetLocalTime(time);
+        Until([] { return CanTap("StartManager/startButton"); });
+        Tap("StartManager/startButton");
+        WaitForHome();
+        ExpectSamePlayer();
+    }
+}
+
 TEST_F(MidnightTest, AMatchThatBeganLastYearCounts) {
     DateTime day(2026, 12, 31);
     SetLocalTime(day.AddHours(12));

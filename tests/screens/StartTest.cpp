@@ -48,6 +48,26 @@ TEST_F(StartTest, AGuestSignsInOnceAndIsKnownAfterwards) {
     EXPECT_EQ(GameManager::MyPlayerId(), id);
 }
 
+// Its only key would be lost.
+TEST_F(StartTest, AnAccountThatCannotBeStoredIsNotBegun) {
+    GoToTitle();
+    Tap("StartManager/signIn/agreeToggle");
+    Tap("StartManager/signIn/guestButton");
+    Until([] { return IsShown("PopupCreateAccount"); });
+    Frames(200);
+    Write("PopupCreateAccount/nameInput", "Mina");
+    std::filesystem::create_directories(folder / "settings.new" / "in the way");
+    Tap("PopupCreateAccount/okButton");
+    Until([] { return IsShown("PopupMessage/okButton"); });
+    EXPECT_EQ(Account::Stored().Id, 0u);
+    std::filesystem::remove_all(folder / "settings.new");
+    Frames(200);
+    Tap("PopupMessage/okButton");
+    Until([] { return CanTap("PopupCreateAccount/okButton"); });
+    Tap("PopupCreateAccount/okButton");
+    Until([] { return IsCurrent(SceneType::LobbyHome); });
+}
+
 TEST_F(StartTest, TheGameCanRestartFromAnyScreenAgainAndAgain) {
     GoToLobby();
     for (int i = 0; i < 10; i++) {

@@ -329,6 +329,7 @@ void PlayerAccount::BeginEarlyDay(DateTime now) {
 }
 
 void PlayerAccount::KeepForNewDay(DateTime now, int32_t fans) {
+    if (Deeds.empty() && fans == 0) return;
     BeginEarlyDay(now);
     for (const Deed& deed : Deeds)
         EarlyDeeds.GetOrAdd({static_cast<int32_t>(deed.Type), deed.Value}) += deed.Count;
