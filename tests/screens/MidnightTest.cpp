@@ -57,7 +57,7 @@ class MidnightTest : public MatchGame {
 // A week, a month and the year end on the way.
 TEST_F(MidnightTest, EveryScreenGoesOnOrLeadsHome) {
     DateTime day(2026, 12, 20);
-    SetLocalTime(day.AddHours(12));
+    TravelTo(day.AddHours(12));
     for (SceneType screen : EnumMembers<SceneType>()) {
         if (screen <= SceneType::Lobby || !SceneFlow::IsLobbyScene(screen)) continue;
         SCOPED_TRACE(EnumName(screen) + " " + day.Format("MM/dd"));
@@ -73,8 +73,7 @@ TEST_F(MidnightTest, EveryScreenGoesOnOrLeadsHome) {
 
 TEST_F(MidnightTest, TheFirstLoginOfADayBringsWhatEveryLoginDoes) {
     DateTime day(2026, 12, 30);
-    SetLocalTime(day.AddHours(12));
-    ASSERT_TRUE(Explorer::GoTo(SceneType::LobbyHome));
+    TravelTo(day.AddHours(12));
     ASSERT_FALSE(MyPlayer()->MailList.empty());
     SetLocalTime(day.AddDays(1).AddHours(12));
     GameManager::RestartGame();
@@ -90,17 +89,14 @@ TEST_F(MidnightTest, TheFirstLoginOfADayBringsWhatEveryLoginDoes) {
 // What is open is reckoned from a time that never was.
 TEST_F(MidnightTest, AClockThatIsPutRightBeginsAnew) {
     for (DateTime time : {DateTime(2020, 1, 1, 12), DateTime(2026, 12, 20, 12)}) {
-        SetLocalTime(time);
-        Until([] { return CanTap("StartManager/startButton"); });
-        Tap("StartManager/startButton");
-        WaitForHome();
+        TravelTo(time);
         ExpectSamePlayer();
     }
 }
 
 TEST_F(MidnightTest, AMatchThatBeganLastYearCounts) {
     DateTime day(2026, 12, 31);
-    SetLocalTime(day.AddHours(12));
+    TravelTo(day.AddHours(12));
     Explorer::Settle();
     EnterStage(ShortStage);
     Begin({.BattleType = BattleType::Story, .StageClassId = ShortStage});
@@ -117,11 +113,11 @@ TEST_F(MidnightTest, WhoWaitsForAnOpponentPlaysOrGoesHome) {
     const std::string start = "LobbySquadManager/rootObj/squadObj/start/startButton",
                       ok = "PopupMessage/okButton";
     DateTime day(2026, 12, 20);
+    TravelTo(day);
     auto waitOverMidnight = [&](BattleType type) {
         SetLocalTime(day.AddHours(12));
         engine->Frames(30, LongFrame);
         ASSERT_TRUE(Explorer::Settle());
-        if (CanTap(ok)) Tap(ok);  // many days have passed
         ASSERT_TRUE(Explorer::GoTo(SceneType::LobbyRealtimePvp));
         if (type == BattleType::FriendPvp) {
             RequestBattleRoomOrderCreate create;
@@ -164,7 +160,7 @@ TEST_F(MidnightTest, WhoWaitsForAnOpponentPlaysOrGoesHome) {
 // Some no longer count then; their end is told.
 TEST_F(MidnightTest, EveryKindOfMatchLeadsBackToTheLobby) {
     DateTime day(2026, 12, 26);
-    SetLocalTime(day.AddHours(12));
+    TravelTo(day.AddHours(12));
     for (const Kind& kind : Kinds()) {
         SCOPED_TRACE(EnumName(kind.Type) + " " + day.Format("MM/dd"));
         ASSERT_TRUE(Explorer::GoTo(SceneType::LobbyHome));

@@ -27,7 +27,7 @@ static bool IsNewDay() { return MyPlayer()->ResetDate.Date() != InfoManager::Now
 // would explain.
 bool LobbyDailyReset::HasClockLeapt() {
     DateTime now = InfoManager::Now(), last = std::exchange(_lastLook, now);
-    return last != DateTime() && (now < last.AddHours(-2) || now > last.AddDays(3));
+    return last != DateTime() && (now < last.AddHours(-2) || now.Date() > last.Date().AddDays(3));
 }
 
 Routine LobbyDailyReset::CoDailyResetCheck() {
