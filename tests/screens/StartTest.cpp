@@ -2,8 +2,11 @@
 #include "app/Account.h"
 #include "app/SignManager.h"
 #include "client/ClientPlayerInstance.h"
+#include "core/common/Socket.h"
+#include "data/enums/LanguageKey.h"
 #include "data/records/NoticeInstance.h"
 #include "data/records/ScheduleInstances.h"
+#include "data/tables/LanguageManager.h"
 #include "engine/Clock.h"
 #include "engine/Device.h"
 #include "engine/Scene.h"
@@ -192,6 +195,26 @@ TEST_F(StartTest, WithoutANetworkThereIsAlwaysAButton) {
     Until([] { return IsShown("StartManager/startButton"); });
     Tap("StartManager/startButton");
     Until([] { return IsCurrent(SceneType::LobbyHome); });
+}
+
+// It hangs up where the greeting should be answered.
+TEST_F(StartTest, AServerOfAnotherVersionAsksForAnUpdate) {
+    Socket other = Socket::Listen(NetAddress::Loopback(0));
+    server->OnWeb("/api/values", [&](const std::string& text) {
+        std::string answer = server->Web().Answer(text), port = std::to_string(server->GamePort());
+        size_t place = answer.find(port);
+        if (place != std::string::npos)
+            answer.replace(place, port.size(), std::to_string(other.LocalPort()));
+        return answer;
+    });
+    SignInTester(*server);
+    GoToTitle();
+    Tap("StartManager/startButton");
+    Until([&] {
+        other.Accept();  // and closes at once
+        return IsShown("PopupMessage/okButton");
+    });
+    EXPECT_EQ(TextOf("PopupMessage/textLabel"), LanguageManager::GetText(LanguageKey::CompulsoryUpdate));
 }
 
 // ---- the lobby's screens ----
