@@ -113,14 +113,14 @@ void SignInTester(LocalServer& server, bool hasPast) {
 void JoinGame(const std::filesystem::path& dataFolder, double waitSeconds) {
     SharedServer::Word word = SharedServer::Find(dataFolder);
     std::filesystem::path folder = dataFolder / "partner";
-    std::shared_ptr<void> lock = TryLock(folder / "settings");
+    std::shared_ptr<void> lock = TryLock(folder / "settings");  // for as long as the game lasts
     if (!lock) throw DataError("two play in " + dataFolder.string() + " already");
     AccountStore::NewAccount me = SharedServer::Enter(word);
     Prepare(folder);
     GameShell::Start(
         {.UseFor = [dataFolder](ServerInfo& servers) { SharedServer::UseFor(servers, dataFolder); },
          .Step =
-             [waiter = std::make_shared<Waiter>(), waitSeconds, lock](DateTime) {  // it holds as long as the game
+             [waiter = std::make_shared<Waiter>(), waitSeconds, lock](DateTime) {
                  if (waitSeconds > 0 && IsWaitingForServer()) waiter->Wait(waiter->Now() + waitSeconds);
              }});
     DefineScenes();

@@ -203,8 +203,7 @@ TEST_F(StartTest, AServerOfAnotherVersionAsksForAnUpdate) {
     server->OnWeb("/api/values", [&](const std::string& text) {
         std::string answer = server->Web().Answer(text), port = std::to_string(server->GamePort());
         size_t place = answer.find(port);
-        if (place != std::string::npos)
-            answer.replace(place, port.size(), std::to_string(other.LocalPort()));
+        if (place != std::string::npos) answer.replace(place, port.size(), std::to_string(other.LocalPort()));
         return answer;
     });
     SignInTester(*server);

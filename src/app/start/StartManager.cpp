@@ -259,13 +259,12 @@ void StartManager::DownloadPatch() {
 void StartManager::Connect() {
     if (Net().State() == SocketState::Connected) return Login();
     ShowState(LanguageKey::StartLoading, 0.2f);
-    Net().ConnectWhenReachable(InfoManager::ServerInfo().GameServer.HostName,
-                               Bound(this, &StartManager::GetTitleImages),
-                               Bound(this, [] {
-                                   bool isOther = Net().State() == SocketState::VersionError;
-                                   ShowRestart(isOther ? LanguageKey::CompulsoryUpdate
-                                                       : LanguageKey::CheckNetwork);
-                               }));
+    Net().ConnectWhenReachable(
+        InfoManager::ServerInfo().GameServer.HostName, Bound(this, &StartManager::GetTitleImages),
+        Bound(this, [] {
+            bool isOther = Net().State() == SocketState::VersionError;
+            ShowRestart(isOther ? LanguageKey::CompulsoryUpdate : LanguageKey::CheckNetwork);
+        }));
 }
 
 // For the next start. Nobody waits for a title that can't be had.

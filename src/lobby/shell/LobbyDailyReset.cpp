@@ -23,8 +23,8 @@ static bool IsOnline() {
 }
 static bool IsNewDay() { return MyPlayer()->ResetDate.Date() != InfoManager::Now().Date(); }
 
-// Everything here is reckoned from a clock that was wrong, if it is set by more than a journey or a long sleep
-// would explain.
+// Everything here is reckoned from a clock that was wrong, if it is set by more than a journey or a long
+// sleep would explain.
 bool LobbyDailyReset::HasClockLeapt() {
     DateTime now = InfoManager::Now(), last = std::exchange(_lastLook, now);
     return last != DateTime() && (now < last.AddHours(-2) || now.Date() > last.Date().AddDays(3));

@@ -31,7 +31,8 @@ namespace {
 constexpr int32_t ServerId = 1;
 
 void Login(LocalServer& server, Peer& peer, const RequestAccountLogin& order) {
-    if (!InfoManager::IsLoaded<RandomUnitPieceInfo>()) throw Refusal{ResultCode::StateError};  // the last table
+    bool isReady = InfoManager::IsLoaded<RandomUnitPieceInfo>();  // the last table
+    if (!isReady) throw Refusal{ResultCode::StateError};
     if (server.Accounts().IsDeleted(order.PlayerId)) throw Refusal{ResultCode::AccountDeleted};
     if (!server.Accounts().IsKeyOf(order.PlayerId, order.IdKey.OrEmpty()))
         throw Refusal{ResultCode::AccountIdKeyError};

@@ -32,9 +32,8 @@ void EachField(Account& a, F visit) {
           a.DayDungeon, a.DailyMatchSchool, a.MissionEvent, a.CreateDate, a.AttendanceEvents, a.Bought,
           a.Home, a.Known, a.Clan, a.ActEvents, a.EventStages, a.Contests, a.MiniGames, a.Packages, a.Cheers,
           a.EnteredStage, a.EnterDate, a.Talk, a.EnteredMode, a.EnteredPlace, a.Opponents, a.FormerMember,
-          a.RestingClanQuests, a.EarlyDeeds, a.EarlyFans, a.EarlyPoints, a.EarlyDate,
-          a.PassDate, a.RoomDates, a.SeasonIds, a.EnteredMatch, a.EnteredDeck, a.EnteredOpponent,
-          a.EnteredSchool);
+          a.RestingClanQuests, a.EarlyDeeds, a.EarlyFans, a.EarlyPoints, a.EarlyDate, a.PassDate, a.RoomDates,
+          a.SeasonIds, a.EnteredMatch, a.EnteredDeck, a.EnteredOpponent, a.EnteredSchool);
 }
 
 }  // namespace
@@ -228,7 +227,8 @@ void PlayerAccount::ForgetUnknown(DateTime now) {
         Pass->SetNewPass(ConstantInfo::Player.VyrPassClassIds.front(), now, Pass->ExSeasonGold);
 }
 
-// Otherwise nothing would recover, open or come until the clock is there again. What was paid for runs on then.
+// Otherwise nothing would recover, open or come until the clock is there again. What was paid for runs on
+// then.
 void PlayerAccount::TurnBackTo(DateTime now) {
     auto turnBack = [now](DateTime& date) { date = std::min(date, now); };
     auto turnForNow = [now](DateTime& date, DateTime& before) {

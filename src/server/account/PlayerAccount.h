@@ -103,8 +103,8 @@ struct PlayerAccount : SerializeData {
     std::shared_ptr<vyr::Talk> Talk = std::make_shared<vyr::Talk>();
     List<int64_t> Opponents{Present};  // who was offered for a match: see Rankings::KeyOf
 
-    // Of matches that ended after midnight: they belong to the day that the game has not begun yet. If it never
-    // does, fans and points are worth nothing any more.
+    // Of matches that ended after midnight: they belong to the day that the game has not begun yet. If it
+    // never does, fans and points are worth nothing any more.
     DateTime EarlyDate;
     Dict<std::pair<int32_t, int32_t>, int32_t> EarlyDeeds{Present};  // by type and value
     Dict<uint8_t, int32_t> EarlyPoints{Present};  // for the day's rewards, by the kind of match
@@ -123,7 +123,7 @@ struct PlayerAccount : SerializeData {
     uint32_t EnteredPlace = 0;
     void EnterStage(int32_t stageClassId, StagePlace place, DateTime now);
     void LeaveStage(int32_t stageClassId, StagePlace place);  // StageLastIdError: another one was entered
-    As<uint8_t, BattleType> EnteredMatch{};  // outside the stages, and with which squad
+    As<uint8_t, BattleType> EnteredMatch{};                   // outside the stages, and with which squad
     As<uint8_t, DeckType> EnteredDeck{};
     uint32_t EnteredOpponent = 0;                              // 0: the computer
     int32_t EnteredSchool = 0;                                 // of the daily stage

@@ -123,8 +123,8 @@ void MatchHall::Begin(const std::array<Side, 2>& sides, BattleType type, std::ve
     _matches.push_back(std::move(match));
 }
 
-// The server ends when its first player closes his program: then he loses. Others can't help it, so that their
-// matches are forgotten.
+// The server ends when its first player closes his program: then he loses. Others can't help it, so that
+// their matches are forgotten.
 void MatchHall::NoteRanked(const Match& match, bool isOver) {
     if (match.Battle->BattleType() != BattleType::RealPvp) return;
     auto& ranked = _server.Accounts().RankedMatches();
