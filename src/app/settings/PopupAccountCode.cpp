@@ -6,8 +6,11 @@
 #include "app/GameManager.h"
 #include "client/Ask.h"
 #include "core/common/Numbers.h"
+#include "data/enums/LanguageKey.h"
+#include "data/tables/LanguageManager.h"
 #include "engine/widgets/TextInput.h"
 #include "net/packets/AccountPackets.h"
+#include "ui/front/FrontUiManager.h"
 
 COMPONENT(vyr::PopupAccountCode)
 
@@ -28,10 +31,14 @@ void PopupAccountCode::ClickOk() {
     Ask(this, order, &PopupAccountCode::TakeAccount);
 }
 
-// The account that played here before can be had again by its platform or a code only; the page has asked.
+// The account that played here before can be had again by its platform or a code only.
 void PopupAccountCode::TakeAccount(const ResponseAccountGetPlayerIdByCode& answer) {
-    Account{.Id = answer.PlayerId, .IdKey = answer.IdKey.OrEmpty()}.Store();
-    GameManager::RestartGame();
+    Account other{.Id = answer.PlayerId, .IdKey = answer.IdKey.OrEmpty()};
+    auto load = [other] {
+        if (other.TryStore()) GameManager::RestartGame();
+    };
+    FrontUiManager::ShowCommonPopup("", LanguageManager::GetText(LanguageKey::AccountNoticeSocialLinkExist),
+                                    load, nullptr);
 }
 
 }  // namespace vyr

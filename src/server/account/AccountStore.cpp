@@ -160,6 +160,7 @@ void AccountStore::NoteLogin(uint32_t id, const std::string& idKey) {
     std::erase_if(_contents.Codes.Make(), belongs);
     std::erase_if(_contents.Keys.Make(), belongs);
     Find(id)->KeyFingerprint = key.Fingerprint;
+    if (_contents.PartnerId == id) _contents.PartnerId = 0;  // he has taken it along
     _isChanged = true;
 }
 
