@@ -39,8 +39,9 @@ void PopupMainCharacterChange::ClickUnit(const UnitInfo* unit) {
 }
 
 void PopupMainCharacterChange::RefreshMainCharacterTexture() {
-    mainCharacterTypeBg->SetName("cha_base_type_" + EnumName(_selectUnitInfo->Type));
-    mainCharacterTexture->SetTexture(Portraits::WholeUnit(*_selectUnitInfo, 0, TeamColors::MyShirt()));
+    mainCharacterTypeBg->SetName(Portraits::GroundNameOf(_selectUnitInfo->Type));
+    mainCharacterTexture->SetTexture(
+        Portraits::WholeUnit(*_selectUnitInfo, TeamColors::MyShirt(_selectUnitInfo->ClassId)));
     selectCharacterName->SetText(
         LanguageManager::GetTypeText(LanguageType::UnitName, _selectUnitInfo->ClassId));
 }

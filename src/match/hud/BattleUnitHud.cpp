@@ -69,7 +69,9 @@ void BattleUnitHud::StandAt(glm::vec3 place, float lift) {
 }
 
 void BattleUnitHud::GiveWay(bool isBehind) {
-    float goal = _manager->IsCoveringPlay(*_unit, GetObject()->Position(), Size()) ? 0 : isBehind ? 0.3f : 1;
+    bool isInTheWay =
+        _manager->IsShowingTeam() || _manager->IsCoveringPlay(*_unit, GetObject()->Position(), Size());
+    float goal = isInTheWay ? 0 : isBehind ? 0.3f : 1;
     _clear = SmoothDamp(_clear, goal, _clearSpeed, 0.05f, Clock::RealDelta());
     detailObj->SetAlpha(_clear);
 }
