@@ -39,7 +39,7 @@ void PopupMainCharacterChange::ClickUnit(const UnitInfo* unit) {
 }
 
 void PopupMainCharacterChange::RefreshMainCharacterTexture() {
-    mainCharacterTypeBg->SetName(Portraits::GroundNameOf(_selectUnitInfo->Type));
+    mainCharacterTypeBg->SetName("cha_base_type_" + EnumName(_selectUnitInfo->Type));
     mainCharacterTexture->SetTexture(
         Portraits::WholeUnit(*_selectUnitInfo, TeamColors::MyShirt(_selectUnitInfo->ClassId)));
     selectCharacterName->SetText(

@@ -53,7 +53,8 @@ struct Grounds : Service {
 const Texture& GroundOf(UnitType grade, int width, int height) {
     std::shared_ptr<const Texture>& ground = Engine::Get<Grounds>().ByGrade[grade];
     if (!ground || ground->Width() != width || ground->Height() != height)
-        ground = std::make_shared<Texture>(Engine::Get<Drawings>().Find(GroundNameOf(grade)), width, height);
+        ground = std::make_shared<Texture>(Engine::Get<Drawings>().Find("cha_base_type_" + EnumName(grade)),
+                                           width, height);
     return *ground;
 }
 
@@ -243,8 +244,6 @@ std::shared_ptr<const Texture> WholeCoach(const CoachInfo& coach, Uniform shirt)
 std::shared_ptr<const Texture> OfSkill(const SkillInfo& skill, const UnitInfo* unit, Uniform shirt) {
     return Get({Subject::Skill, unit ? unit->ClassId : 0, shirt, skill.GroupId});
 }
-
-std::string GroundNameOf(UnitType grade) { return "cha_base_type_" + EnumName(grade); }
 
 void Clear() { Engine::Get<Gallery>().Pictures.Clear(); }
 

@@ -5,7 +5,6 @@
 #include <cstdint>
 #include <glm/vec2.hpp>
 #include <memory>
-#include <string>
 
 #include "data/tables/SkillInfo.h"
 #include "ui/figure/TeamColors.h"
@@ -32,9 +31,6 @@ std::shared_ptr<const Texture> SadUnit(const UnitInfo& unit, Uniform shirt = {})
 std::shared_ptr<const Texture> WholeCoach(const CoachInfo& coach, Uniform shirt = {});
 // Somebody who does it, before the colours of its kind: each skill from another side. No unit: anybody.
 std::shared_ptr<const Texture> OfSkill(const SkillInfo& skill, const UnitInfo* unit, Uniform shirt = {});
-
-// The sprite behind the faces of that grade.
-std::string GroundNameOf(UnitType grade);
 
 void Clear();
 
