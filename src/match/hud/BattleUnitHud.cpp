@@ -52,8 +52,7 @@ void BattleUnitHud::ShowReceivePower(bool isShown) {
     constexpr int32_t targetEffect = 90060;
     if (_targetEffect) _targetEffect->Hide();
     if (isShown && !_unit->IsMyUnit) {
-        if (!_targetEffect) _targetEffect = CommonEffect::Make(attributeIcon->GetObject(), targetEffect);
-        _targetEffect->Play();
+        CommonEffect::PlayAt(_targetEffect, attributeIcon->GetObject(), targetEffect);
         nameLabel->SetText(LanguageManager::GetText(LanguageKey::StatReceive) + " : " +
                            FormatText("{0:n0}", _unit->GetReceivePower()));
     } else {
