@@ -62,8 +62,7 @@ Routine LobbyGameTournamentMatchRewardObj::CoShowEffect() {
     constexpr int32_t TwinkleEffect = 90315;
     constexpr float Entrance = 0.5f;
     co_await Seconds(Entrance);
-    if (!_twinkleEffect) _twinkleEffect = CommonEffect::Make(imgSprite->GetObject(), TwinkleEffect);
-    _twinkleEffect->Play();
+    CommonEffect::PlayAt(_twinkleEffect, imgSprite->GetObject(), TwinkleEffect);
 }
 
 }  // namespace vyr
