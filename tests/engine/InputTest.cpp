@@ -147,7 +147,7 @@ TEST_F(InputTest, Keys) {
     input.TurnWheel(2);
     engine.Frame(0.1f);
     EXPECT_FALSE(Input::WasPressed(Key::F2));
-    EXPECT_TRUE(Input::WasTyped(Key::F2) && Input::IsDown(Key::F2));
+    EXPECT_TRUE(Input::TimesTyped(Key::F2) && Input::IsDown(Key::F2));
     EXPECT_EQ(Input::Wheel(), 2);
     input.ReleaseKey(Key::F2);
     engine.Frame(0.1f);

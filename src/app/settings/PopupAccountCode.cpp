@@ -13,6 +13,11 @@ COMPONENT(vyr::PopupAccountCode)
 
 namespace vyr {
 
+void PopupAccountCode::InitDetail() {
+    nameInput->Submitted.Add([this] { codeInput->Select(); });
+    codeInput->Submitted.Add(this, &PopupAccountCode::ClickOk);
+}
+
 void PopupAccountCode::ShowDetail() {
     nameInput->SetValue("");
     codeInput->SetValue("");

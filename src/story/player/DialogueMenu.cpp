@@ -46,6 +46,8 @@ void DialogueMenu::FollowEdge() {
 void DialogueMenu::PressBackKey() {
     if (_isOptionShown)
         PopupManager::CloseTop();
+    else if (!_isShowUi)
+        SetUiShow(true);
     else if (menuButtonsObj->IsActiveSelf())
         ClickMenu();
     else

@@ -15,7 +15,7 @@ class DialogueManager;
 class DialogueMenu : public Component {
   public:
     void Init(DialogueManager& manager);
-    void PressBackKey();  // closes what is open, or skips
+    void PressBackKey();  // closes what is open, brings back what is hidden, or skips
 
     void ClickMenu();  // opens and closes the row of buttons
     void ClickSkip();
