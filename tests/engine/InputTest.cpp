@@ -93,11 +93,12 @@ TEST_F(InputTest, SmallButtonsTakeTouchesCloseToThem) {
         std::vector<std::string> all = Heard();
         return all.empty() ? "" : all.back();
     };
-    TouchBox* ground = Box("ground", {0, 0}, 0);
+    Object* panel = Make<Panel>("panel")->GetObject();
+    TouchBox* ground = Box("ground", {0, 0}, 0, panel);
     ground->Clicked.Clear();
     ground->SetArea({0, 0}, {400, 100});
-    Box("plus", {0, 0}, 1)->SetArea({0, 0}, {20, 20});
-    Box("row", {-120, 0}, 1)->SetArea({0, 0}, {200, 40});
+    Box("plus", {0, 0}, 1, panel)->SetArea({0, 0}, {20, 20});
+    Box("row", {-120, 0}, 1, panel)->SetArea({0, 0}, {200, 40});
     EXPECT_EQ(tapAt(22), "plus click");
     EXPECT_EQ(tapAt(26), "ground up");
     EXPECT_EQ(tapAt(-22), "row click") << "what can be clicked there needs no neighbour";

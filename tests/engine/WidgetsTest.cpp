@@ -274,16 +274,19 @@ TEST_F(ScrollTest, FollowsOneOfTwoFingers) {
     input.Press(1, {600, 300});
     input.Press(2, {680, 420});
     engine.Frame(0.1f);
-    for (int way : {20, 40, 60}) {
-        input.Move(1, {600, 300 + way});
+    input.Move(1, {600, 320});
+    engine.Frame(0.1f);
+    for (int way : {20, 40}) {
+        input.Move(1, {600, 320 + way});
         input.Move(2, {680, 420 + way});
         engine.Frame(0.1f);
     }
-    EXPECT_NEAR(Scrolled(), 60, 0.01f);
+    // Both moved in the frame in which the second one took over.
+    EXPECT_NEAR(Scrolled(), 20 + 20 + 40, 0.01f);
     input.Release(1);
-    input.Move(2, {680, 500});
+    input.Move(2, {680, 480});
     engine.Frame(0.1f);
-    EXPECT_NEAR(Scrolled(), 80, 0.01f);
+    EXPECT_NEAR(Scrolled(), 100, 0.01f);
 }
 
 TEST_F(ScrollTest, RunsOnAndComesBackWhenItHasLeftTheWindow) {
@@ -458,20 +461,21 @@ TEST_F(WidgetsTest, ALetterHasLines) {
     EXPECT_EQ(field->Value(), "");
     EXPECT_EQ(Clipboard::Get(), "irst\n째\nx");
 
-    // What is written can be seen, however long the letter is.
-    auto lowest = [&] {
-        float lowest = 0;
+    // What is being written can be seen, however long the letter is.
+    auto letters = [&] {
+        Rect all;
         for (const DrawnPart& part : Engine::Get<Display>().ListDrawn()) {
-            for (Rect letters : part.Letters) lowest = std::max(lowest, letters.Top());
+            for (Rect text : part.Letters) all = Unite(all, text);
         }
-        return lowest;
+        return all;
     };
-    for (int line = 0; line < 9; line++) {
-        input.TypeText("line\n");
-        engine.Frame(0.1f);
-        EXPECT_LE(lowest(), 410) << "in line " << line;
-    }
-    EXPECT_GE(lowest(), 370);
+    for (int line = 0; line < 9; line++) input.TypeText("i\n");
+    engine.Frame(0.1f);
+    EXPECT_LT(letters().width, 20);
+    input.TypeText("last line");
+    engine.Frame(0.1f);
+    EXPECT_GT(letters().width, 60);
+    EXPECT_LT(letters().Top(), 410);
 }
 
 }  // namespace

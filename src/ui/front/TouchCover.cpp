@@ -17,7 +17,7 @@ void TouchCover::OnWake() {
 void TouchCover::OnFor(float seconds) {
     Off();  // what is switched on last lies on top
     _end = Clock::RealTime() + seconds;
-    On();
+    SetActive(seconds > 0);
 }
 
 void TouchCover::OnStep() {

@@ -13,7 +13,7 @@ using namespace engine;
 
 class TouchCover : public Component {
   public:
-    void OnFor(float seconds);  // of real time, above all that shows
+    void OnFor(float seconds);  // of real time, above all that shows; 0: off
 
     void OnWake() override;
     void OnStep() override;

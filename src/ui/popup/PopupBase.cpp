@@ -26,7 +26,7 @@ namespace {
 
 constexpr int OpeningCurve = 1;      // of the table of curves
 constexpr float FadeSeconds = 0.1f;  // how long it takes to appear, and to go
-constexpr float ReadSeconds = 0.3f;  // a second tap was meant for what showed before
+constexpr float ReadSeconds = 0.28f;  // a second tap was meant for what showed before
 constexpr float Margin = 24;         // what stays free around a popup on a narrow screen
 
 }  // namespace
@@ -164,6 +164,7 @@ void PopupBase::Hide() {
     _isShow = _isClosing = false;
     Switch(false);
     if (_group) _group->Remove(*this);
+    CoverTouches(0);
     if (PopupGroup* below = PopupGroup::Topmost()) below->Top()->CoverTouches(ReadSeconds);
     Ref<Object> place = std::exchange(_switchedOn, nullptr);
     if (!place) return;
