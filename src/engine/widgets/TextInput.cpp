@@ -161,7 +161,7 @@ void TextInput::Draw(const Brush& brush) const {
     Engine::Get<InputMethod>().SetCaret({corner.x, corner.y, other.x - corner.x, other.y - corner.y});
     if (std::fmod(Clock::RealTime(), 1) < 0.6) brush.To.Box(brush.DrawOrder, brush.On, mark, ink);
     if (start.Line == end.Line && !composed.empty())
-        brush.To.Box(brush.DrawOrder, brush.On, {room.x + start.X, foot, end.X - start.X, width}, ink);
+        brush.To.Box(brush.DrawOrder, brush.On, {room.x + start.X, foot - width, end.X - start.X, width}, ink);
 }
 
 void TextInput::OnCopy(const Component& original) {
