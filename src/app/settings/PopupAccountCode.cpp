@@ -1,10 +1,9 @@
 #include "app/settings/PopupAccountCode.h"
 
-#include <algorithm>
-
 #include "app/Account.h"
 #include "app/GameManager.h"
 #include "client/Ask.h"
+#include "client/rules/TextChecks.h"
 #include "core/common/Numbers.h"
 #include "engine/widgets/TextInput.h"
 #include "net/packets/AccountPackets.h"
@@ -24,12 +23,9 @@ void PopupAccountCode::ShowDetail() {
 }
 
 void PopupAccountCode::ClickOk() {
-    std::string code(Trim(codeInput->Value()));
-    std::ranges::transform(code, code.begin(),
-                           [](char c) { return c >= 'a' && c <= 'z' ? char(c - 32) : c; });
     RequestAccountGetPlayerIdByCode order;
     order.Name = std::string(Trim(nameInput->Value()));
-    order.AccountCode = code;
+    order.AccountCode = TextChecks::GetCode(codeInput->Value());
     Ask(this, order, &PopupAccountCode::TakeAccount);
 }
 
