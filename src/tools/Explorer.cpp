@@ -434,7 +434,8 @@ void Explorer::Tap(const std::string& button) {
 // By the shortest way: what lies over it is closed, or all is opened anew.
 bool Explorer::ComeBack(const Place& place) {
     auto isThere = [&] {
-        for (int i = 0; i < 5 && PopupGroup::Topmost() && Now() != place && Now().Screen == place.Screen; i++) {
+        for (int i = 0; i < 5 && PopupGroup::Topmost() && Now() != place && Now().Screen == place.Screen;
+             i++) {
             PopupGroup::Topmost()->Top()->Close();
             Settle();
         }

@@ -413,13 +413,17 @@ TEST_F(WidgetsTest, ComposedLettersComeBeforeWhatEndsThem) {
     Input& input = Engine::Get<Input>();
     InputMethod& method = Engine::Get<InputMethod>();
     TextInput* field = Make<TextInput>("field");
+    auto touch = [&] {
+        input.Press(0, {5, 5});
+        input.Release(0);
+    };
     const std::pair<std::function<void()>, const char*> cases[] = {
         {[&] { method.Take("구"), method.Take(" "); }, "배구 "},
         {[&] { method.Take(" "), method.Take("구"); }, "배구 "},
         {[&] { method.Take("."), method.Compose(""), method.Take("구"), method.Take("1"); }, "배구.1"},
         {[&] { input.PressKey(Key::Enter), method.Take("구"); }, "배구"},
-        {[&] { input.Press(0, {5, 5}), input.Release(0); }, "배구"},
-        {[&] { input.Press(0, {5, 5}), input.Release(0), method.Take("구"); }, "배구"}};
+        {touch, "배구"},
+        {[&] { touch(), method.Take("구"); }, "배구"}};
     for (const auto& [end, expected] : cases) {
         SCOPED_TRACE(&end - &cases[0].first);
         field->SetValue("배");

@@ -11,8 +11,8 @@
 #include "tables/LoadTables.h"
 #include "ui/effect/CommonEffect.h"
 #include "ui/effect/VyrEffectManager.h"
-#include "ui/figure/GraphicLevelManager.h"
 #include "ui/figure/ExtraUnitAnimator.h"
+#include "ui/figure/GraphicLevelManager.h"
 #include "ui/figure/UnitAnimator.h"
 
 namespace vyr {

@@ -50,8 +50,8 @@ class Input : public Service {
     static void BlockWidgets(bool isBlocked) { Get()._isBlocked = isBlocked; }
     static bool AreWidgetsBlocked() { return Get()._isBlocked; }
 
-    // The touch box that a touch at this point of the screen goes to, or none. Small buttons take those close to
-    // them, too.
+    // The touch box that a touch at this point of the screen goes to, or none. Small buttons take those close
+    // to them, too.
     static TouchBox* BoxAt(glm::vec2 point);
     static bool IsHeld(const TouchBox& box);  // letting go now would click it
     // The point where the finger is that holds this box, or the mouse.

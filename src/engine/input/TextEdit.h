@@ -23,7 +23,7 @@ class TextEdit {
     struct Line {
         size_t From, To;  // bytes of the text
     };
-    using FindLines = std::function<std::vector<Line>()>;  // of the text, as they are shown
+    using FindLines = std::function<std::vector<Line>()>;    // of the text, as they are shown
     Outcome ReadKeys(const FindLines& findLines = nullptr);  // of this frame; without lines it has one
 
   private:

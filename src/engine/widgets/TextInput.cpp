@@ -157,11 +157,13 @@ void TextInput::Draw(const Brush& brush) const {
     constexpr float width = 3;
     float foot = top - float(end.Line - above) * lines.LineHeight - 1.15f * letter;
     Rect mark{room.x + end.X, foot, width, 1.2f * letter};
-    glm::vec2 corner = brush.On.ToPixel({mark.x, mark.Top()}), other = brush.On.ToPixel({mark.Right(), mark.y});
+    glm::vec2 corner = brush.On.ToPixel({mark.x, mark.Top()}),
+              other = brush.On.ToPixel({mark.Right(), mark.y});
     Engine::Get<InputMethod>().SetCaret({corner.x, corner.y, other.x - corner.x, other.y - corner.y});
     if (std::fmod(Clock::RealTime(), 1) < 0.6) brush.To.Box(brush.DrawOrder, brush.On, mark, ink);
     if (start.Line == end.Line && !composed.empty())
-        brush.To.Box(brush.DrawOrder, brush.On, {room.x + start.X, foot - width, end.X - start.X, width}, ink);
+        brush.To.Box(brush.DrawOrder, brush.On, {room.x + start.X, foot - width, end.X - start.X, width},
+                     ink);
 }
 
 void TextInput::OnCopy(const Component& original) {

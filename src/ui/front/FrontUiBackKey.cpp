@@ -27,7 +27,8 @@ static bool CloseTop(PopupGroup* group) {
 void FrontUiBackKey::OnStep() {
     const FrontUiManager& front = *FrontUiManager::GetInstance();
     bool isIgnored = _isLocked || FrontUiManager::IsScreenLocked() || front.loading->IsActive() ||
-                     front.sleepMode->IsShow() || TextInput::IsAnySelected() || (MyPlayer() && !MyPlayer()->IsEndTutorial());
+                     front.sleepMode->IsShow() || TextInput::IsAnySelected() ||
+                     (MyPlayer() && !MyPlayer()->IsEndTutorial());
     if (!isIgnored && Input::WasPressed(Key::Escape)) Press();
 }
 
