@@ -139,7 +139,8 @@ static int PlayGame(const GameOptions& game, engine::ProgramOptions options) {
     if (!game.GoTo.empty()) options.Begin = [&game] { vyr::Explorer::Open(game.GoTo, game.Popup); };
     std::optional<EmptyFolder> empty;
     std::filesystem::path folder = game.Data;
-    bool isFresh = !game.Joins && (options.Seed || !game.GoTo.empty() || !options.Scene.empty());
+    bool isFresh = !game.Joins && (options.Seed || !game.GoTo.empty() ||
+                                   (!options.Scene.empty() && options.Scene != "test start"));
     if (folder.empty()) folder = isFresh ? std::filesystem::path(empty.emplace().Path()) : PlayersFolder();
     // Frames that take no time must wait for the server's answers.
     double waitSeconds = options.Seed || options.Begin ? 0.002 : 0;
@@ -161,6 +162,7 @@ static int PlayGame(const GameOptions& game, engine::ProgramOptions options) {
         if (!game.Link.empty()) vyr::FirebaseManager::SetReceivedLink(game.Link);
         if (!game.GoTo.empty()) vyr::SignInTester(*server, true);
         if (game.Language) SetLanguage(*game.Language);
+        if (game.Language && !options.Scene.empty()) vyr::LanguageManager::UpdateExternalLanguage();
         if (!empty) shared.emplace(*server, folder);
         return "Start";
     });
@@ -175,18 +177,27 @@ static const std::string help =
     "  --no-tutorial          new players have finished the tutorial\n"
     "  --popup NAME           open this popup there, through the buttons that lead to it\n"
     "  --language NAME        Kor, Eng or Jpn\n"
-    "  --layout FILE          show a layout file before its class is written: PopupMail\n"
+    "  --layout NAME          show a layout file before its class is written: PopupMail\n"
     "  --match                play one match of the league, print its result and end\n"
     "  --simulate N [--seed S]  play N matches of the league in the terminal\n"
     "  --check                tell what is wrong in assets and art\n";
 
+// Takes an option and its value out of the list; empty without it.
+static std::string TakeValue(std::vector<std::string>& arguments, const std::string& option) {
+    auto found = std::ranges::find(arguments, option);
+    if (found == arguments.end()) return "";
+    if (found + 1 == arguments.end()) throw engine::ArgumentError(option + " needs a value");
+    std::string value = found[1];
+    arguments.erase(found, found + 2);
+    return value;
+}
+
 // --simulate N [--seed S]
-static int Simulate(const std::vector<std::string>& arguments) {
-    bool hasSeed = arguments.size() == 4 && arguments[2] == "--seed";
-    if (arguments.size() != 2 && !hasSeed)
-        throw engine::ArgumentError("--simulate needs a number, and --seed another one");
-    std::optional<int32_t> count = engine::TryParseInteger<int32_t>(arguments[1]);
-    std::optional<int32_t> seed = engine::TryParseInteger<int32_t>(hasSeed ? arguments[3] : "1");
+static int Simulate(std::vector<std::string> arguments) {
+    std::string matches = TakeValue(arguments, "--simulate"), start = TakeValue(arguments, "--seed");
+    if (!arguments.empty()) throw engine::ArgumentError("--simulate goes only with --seed");
+    std::optional<int32_t> count = engine::TryParseInteger<int32_t>(matches);
+    std::optional<int32_t> seed = engine::TryParseInteger<int32_t>(start.empty() ? "1" : start);
     if (!count || !seed) throw engine::ArgumentError("--simulate and --seed need whole numbers");
     if (*count < 1) throw engine::ArgumentError("--simulate needs at least one match");
 
@@ -212,14 +223,13 @@ static int CheckTables() {
                : 1;
 }
 
-// Takes an option and its value out of the list; empty without it.
-static std::string TakeValue(std::vector<std::string>& arguments, const std::string& option) {
-    auto found = std::ranges::find(arguments, option);
-    if (found == arguments.end()) return "";
-    if (found + 1 == arguments.end()) throw engine::ArgumentError(option + " needs a value");
-    std::string value = found[1];
-    arguments.erase(found, found + 2);
-    return value;
+// The program finds its assets from anywhere. Where it was started, files are read and written.
+static std::filesystem::path EnterOwnFolder() {
+    std::filesystem::path start = std::filesystem::current_path();
+    if (!std::filesystem::exists("assets"))
+        std::filesystem::current_path(std::filesystem::read_symlink("/proc/self/exe").parent_path() /
+                                      "../..");
+    return start;
 }
 
 int main(int count, char** values) {
@@ -229,13 +239,17 @@ int main(int count, char** values) {
         return 0;
     }
     try {
-        if (!arguments.empty() && arguments[0] == "--simulate") return Simulate(arguments);
+        const std::filesystem::path start = EnterOwnFolder();
+        auto fromStart = [&](const std::string& path) {
+            return path.empty() ? path : (start / path).string();
+        };
+        if (std::ranges::count(arguments, "--simulate")) return Simulate(arguments);
         if (std::ranges::count(arguments, "--check")) return CheckTables();
         bool isMatch = std::erase(arguments, "--match") > 0;
         GameOptions game;
         game.Joins = std::erase(arguments, "--join") > 0;
         game.HasTutorial = std::erase(arguments, "--no-tutorial") == 0;
-        game.Data = TakeValue(arguments, "--data");
+        game.Data = fromStart(TakeValue(arguments, "--data"));
         game.Link = TakeValue(arguments, "--link");
         game.GoTo = TakeValue(arguments, "--go");
         game.Popup = TakeValue(arguments, "--popup");
@@ -244,6 +258,7 @@ int main(int count, char** values) {
         game.Layout = TakeValue(arguments, "--layout");
         if (!game.Layout.empty()) arguments.insert(arguments.end(), {"--scene", "draft"});
         auto options = engine::ProgramOptions::Parse(arguments);
+        options.Screenshot = fromStart(options.Screenshot);
         return isMatch ? engine::RunProgram(options, "Volleyball clubs", PrepareMatch)
                        : PlayGame(game, options);
     } catch (const engine::ArgumentError& error) {

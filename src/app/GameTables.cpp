@@ -46,7 +46,7 @@ void LoadPatched() {
 void LoadTables() {
     LoadedVersion chosen = LoadedVersion::Chosen();
     const LoadedVersion* loaded = InfoManager::Find<LoadedVersion>();
-    if (loaded && *loaded == chosen) return;
+    if (loaded && *loaded == chosen) return InfoManager::DropReplaced();
     chosen.Source == UseResourceType::Patch ? LoadPatched() : Load(chosen.Source);
     InfoManager::Replace(std::make_shared<const LoadedVersion>(LoadedVersion::Chosen()));
     InfoManager::DropReplaced();

@@ -76,7 +76,7 @@ class ClientHost {
     virtual void GotoMarketURL() {}
     virtual void GotoCsUrl() {}
     virtual void RefreshServerTime(Action end) { end(); }
-    // Whose rooms were visited by chance since the program started.
+    // Whose rooms were visited by chance since it last restarted.
     virtual std::vector<uint32_t>& VisitPlayerIdList() { return _visitPlayerIdList; }
 
     // ---- stored settings; lists and maps are stored as JSON ----

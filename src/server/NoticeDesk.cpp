@@ -4,6 +4,7 @@
 
 #include "core/common/Files.h"
 #include "core/common/FormatText.h"
+#include "core/common/XReads.h"
 #include "core/common/XmlDataExtension.h"
 #include "data/enums/MoveSceneType.h"
 #include "data/load/InfoManager.h"
@@ -50,6 +51,16 @@ void NoticeDesk::OfferPictures(LocalServer& server) const {
             std::string picture = PictureOf(notice, language);
             if (auto contents = ReadTextFile(Folder() / picture))
                 server.Offer("/notice/" + picture, *contents);
+        }
+    }
+}
+
+void NoticeDesk::CheckPictures() const {
+    for (const XElement& notice : _notices.Root().Elements()) {
+        for (auto language : EnumMembers<Language>()) {
+            std::string picture = PictureOf(notice, language);
+            if (!picture.empty() && !std::filesystem::exists(Folder() / picture))
+                XReads::BadValue(notice, "Picture", picture, "file beside it");
         }
     }
 }

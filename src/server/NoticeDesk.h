@@ -14,6 +14,7 @@ class NoticeDesk {
   public:
     NoticeDesk();
     void OfferPictures(LocalServer& server) const;
+    void CheckPictures() const;  // for who looks for faults in the document
 
     // `web` is the address at which the pictures are offered.
     Array<std::shared_ptr<NoticeInstance>> List(DateTime now, LanguageManager::LanguageCode language,

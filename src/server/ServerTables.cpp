@@ -20,6 +20,7 @@ void ReadSchedules() {
 
 void ReadNotices() {
     NoticeDesk desk;
+    desk.CheckPictures();
     for (auto language : EnumMembers<LanguageCode>()) {
         for (const auto& notice : desk.List(now, language, "")) desk.FindText(notice->Id, now, language, "");
     }

@@ -18,6 +18,7 @@
 #include "engine/media/Words.h"
 #include "engine/widgets/Looks.h"
 #include "engine/widgets/Styles.h"
+#include "engine/world/EffectLook.h"
 #include "match/court/place/CourtPlace.h"
 #include "tools/ArtNames.h"
 #include "tools/InfoChecker.h"
@@ -240,6 +241,7 @@ void InfoChecker::ArtCheck() {
     const ArtFiles art = FindArt(root / "art");
     if (art.Pictures.empty()) return;
     Engine engine({.Assets = assets.string()});  // finds looks and drawings
+    Engine::Get<EffectLooks>();                  // tells what is wrong in their file
     Report report;
     for (const std::string& name : art.Layered) {  // which of them is shown depends on the disk
         if (art.Pictures.contains(name)) report.Add("[Art] {0} is there twice", name);

@@ -1,5 +1,6 @@
 // Whether all documents can be read, and whether somebody reads all that they hold.
 #include <filesystem>
+#include <set>
 
 #include "core/common/Numbers.h"
 #include "core/common/XReads.h"
@@ -12,6 +13,7 @@
 #include "data/tables/LanguageManager.h"
 #include "data/tables/NationInfo.h"
 #include "data/tables/QuestInfo.h"
+#include "data/tables/QzStringParser.h"
 #include "data/tables/ServerInfo.h"
 #include "data/tables/SoundVolumeInfo.h"
 #include "data/tables/StageClearStarInfo.h"
@@ -177,12 +179,46 @@ bool InfoChecker::TableCheck(Report& report) {
 
 namespace {
 
-void FindUntranslated(const XElement& category, const std::string& name, Report& report) {
+// The numbers of the values that are filled in: {0}, {1:n0}, {0:one|many}.
+std::string PlacesIn(std::string_view text) {
+    std::set<char> places;
+    for (size_t i = 1; i < text.size(); i++) {
+        if (text[i - 1] == '{' && text[i] >= '0' && text[i] <= '9') places.insert(text[i]);
+    }
+    return {places.begin(), places.end()};
+}
+
+// "Power +$Lv1*10$" for some level.
+bool IsComputed(std::string text) {
+    for (size_t at; (at = text.find("Lv")) != std::string::npos && at + 2 < text.size();)
+        text.replace(at, 3, "1.0");
+    std::string computed = LanguageManager::LevelStringParser().FindExpressionAndCalculateText(text);
+    return computed.find('$') == std::string::npos;
+}
+
+std::string NameOf(const XElement& text) {
+    for (const char* name : {"TextType", "ChatId"}) {
+        if (const char* key = text.Attribute(name)) return std::string(text.Name()) + " " + key;
+    }
+    return KeyOf(text);
+}
+
+// What stands in one language must stand in all, with the same values in it.
+void CompareLanguages(const XElement& category, const std::string& name, Report& report) {
+    auto textIn = [](const XElement& e, LanguageCode code) { return GetString(e, EnumName(code).c_str()); };
     for (XElement text : category.Elements()) {
-        auto has = [&](LanguageCode code) { return !GetString(text, EnumName(code).c_str()).empty(); };
+        CompareLanguages(text, name, report);
+        auto has = [&](LanguageCode code) { return !textIn(text, code).empty(); };
         if (std::ranges::none_of(EnumMembers<LanguageCode>(), has)) continue;
+        const std::string places = PlacesIn(textIn(text, LanguageCode::Kor));
         for (LanguageCode code : EnumMembers<LanguageCode>()) {
-            if (!has(code)) report.Add("[{0}] {1} has no {2}", name, KeyOf(text), code);
+            std::string own = textIn(text, code);
+            if (own.empty())
+                report.Add("[{0}] {1} has no {2}", name, NameOf(text), code);
+            else if (PlacesIn(own) != places)
+                report.Add("[{0}] {1} has other values in {2}", name, NameOf(text), code);
+            if (own.find('$') != std::string::npos && !IsComputed(own))
+                report.Add("[{0}] {1} has a formula in {2} that can't be computed", name, NameOf(text), code);
         }
     }
 }
@@ -216,6 +252,10 @@ void InfoChecker::TextCheck(Report& report) {
               report);
     ReadCheck(InfoManager::GetClientXmlFullPath("languagetuto"),
               inEach([] { LanguageManager::GetTutoText(0); }), report);
+    for (const std::string name : {"languagemailtext", "languagetuto"}) {
+        if (XCategory category = InfoManager::GetClientXmlCategory(name))
+            CompareLanguages(category, "clientdata_" + name + ".xml", report);
+    }
 
     // The last texts stay: other checks ask for names.
     for (const std::string& file : {InfoManager::Environment().BuiltInPath + "/Xml/data_language.xml",
@@ -224,7 +264,7 @@ void InfoChecker::TextCheck(Report& report) {
         try {
             XCategory category(XDocument::Load(file));
             LeaveOutDoubled(category, name, report);
-            FindUntranslated(category, name, report);
+            CompareLanguages(category, name, report);
             Watch(
                 name, category, [&] { ReadTexts(category); }, report);
         } catch (const Error& error) {

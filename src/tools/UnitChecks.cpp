@@ -274,6 +274,10 @@ void InfoChecker::StageInfoCheck(Report& report) {
             if (group != 0 && !InfoManager::RewardGroupInfos().Find(group))
                 report.Add("[StageInfo] ClassId: {0}, RewardGroupsId Error. RewardGroupsId: {1}", id, group);
         }
+        for (int32_t star : stage->ClearStars) {
+            if (!InfoManager::StageClearStarInfos().Find(star))
+                report.Add("[StageInfo] ClassId: {0}, there is no star {1} of its ClearStars", id, star);
+        }
         std::vector<int32_t> units;
         if (stage->PlayerTeam) {
             for (const auto& [position, unit] : stage->PlayerTeam->Units) units.push_back(unit.UnitClassId);

@@ -195,7 +195,11 @@ TEST_F(MediaFiles, ManySoundsTogetherStayBelowWhatADeviceCanPlay) {
         Lengths lengths(folder);
         Sound sound(lengths, folder);
         for (int i = 0; i < 3; i++) sound.Play(SoundChannel::Effect, "loud", 1, true);
-        while (std::filesystem::file_size(mix) < 100'000) std::this_thread::yield();
+        auto end = std::chrono::steady_clock::now() + std::chrono::seconds(30);
+        while (std::filesystem::file_size(mix) < 100'000) {
+            ASSERT_LT(std::chrono::steady_clock::now(), end) << "no sound was written";
+            std::this_thread::yield();
+        }
     }
     SDL_setenv("SDL_AUDIODRIVER", usual.c_str(), 1);
     std::ifstream file(mix, std::ios::binary);

@@ -158,6 +158,7 @@ TEST_F(LeagueChecks, TellOfEachDamagedRow) {
         {{"stage", "Stage[@ClassId=110111]", "StartScoreA", "15"}, "[StageInfo] ClassId: 110111, WinScore가 StartScoreA보다 작거나 같습니다. WinScore: 15 StartScoreA: 15"},
         {{"stage", "Stage[@ClassId=110111]", "StartScoreB", "16"}, "[StageInfo] ClassId: 110111, WinScore가 StartScoreB보다 작거나 같습니다. WinScore: 15 StartScoreB: 16"},
         {{"stage", "Stage[@ClassId=110111]", "StartDialogId", "99"}, "[StageInfo] ClassId: 110111, StartDialogId Error. StartDialogId: 99"},
+        {{"stage", "Stage[@ClassId=110111]", "ClearStars", "1,999"}, "[StageInfo] ClassId: 110111, there is no star 999 of its ClearStars"},
         {{"stage", "Stage[@ClassId=110111]", "RewardGroups", "0,101,5"}, "[StageInfo] ClassId: 110111, RewardGroupsId Error. RewardGroupsId: 5"},
         {{"stage", "Stage[@ClassId=110111]/EnemyTeam/EnemyUnit[8]", "UnitClassId", "5"}, "[StageInfo] ClassId: 110111, EnemyTeam Unit ClassId Error. EnemyTeam UnitClassId: 5"},
         {{"stage", "Stage[@ClassId=110102]/EnemyTeam/EnemyUnit[8]", "UnitClassId", "301"}, "[StageInfo] ClassId: 110102, [고정 에너미] 팀 유닛 중복 UnitClassId: 301 | 중복 유닛의 인덱스: 7"},
@@ -425,6 +426,9 @@ TEST_F(LeagueFiles, TellOfWhatNobodyReads) {
         {"Client/Xml/clientdata_sound.xml", "<Sound ", "<Sound ClassId='99998'/><Sound ClassId='99998'/><Sound ", "[SoundInfos] Sound 99998: there are two of them"},
         {"Client/Xml/clientdata_language.xml", "<UnitName ", "<UnitName ClassId='9' Kor='a' Eng='b' Jnp='c'/><UnitName ClassId='9'/><UnitName ", "[clientdata_language.xml] UnitName 9 stands twice"},
         {"Client/Xml/clientdata_language.xml", "<UnitName ", "<UnitName ", "[clientdata_language.xml] UnitName 9 has no Jpn"},
+        {"Client/Xml/clientdata_language.xml", "<UnitName ", "<UnitName ClassId='8' Kor='{0}' Eng='{0:n0} {1}' Jpn='{0}'/><UnitName ", "[clientdata_language.xml] UnitName 8 has other values in Eng"},
+        {"Client/Xml/clientdata_language.xml", "$Lv1", "$Level", "can't be computed"},
+        {"Client/Xml/clientdata_languagemailtext.xml", "\"ClanRequestJoin\"", "\"ClanRequestJoyn\"", "ClanRequestJoyn is no member of LogActionType"},
         {"Client/Xml/clientdata_language.xml", "<QuestText Key=\"", "<QuestText Key=\"Un", "is no member of QuestType"},
         {"Client/Dialogue/Xml/dialogue_1.xml", " FadeInTime=", " FadeTime=", "[dialogue_1.xml] Dialogue 1: nobody reads Image@FadeTime"},
         {"Client/Dialogue/Xml/dialogue_1.xml", " ImageType=\"3\"", " ImageType=\"4\"", "[dialogue_1.xml] Dialogue 1: Chat@ImageType 4 is no ChatImageType"},
@@ -434,6 +438,7 @@ TEST_F(LeagueFiles, TellOfWhatNobodyReads) {
         {"Server/Xml/serverdata_override.xml", "2024-01-01 00", "2024-13-01 00", "[serverdata_override.xml] Const: StartDate 2024-13-01 00:00:00 is no date"},
         {"Server/Xml/serverdata_schedule.xml", " Priority=", " Prority=", "[serverdata_schedule.xml] Gacha 1: nobody reads Prority"},
         {"Server/Xml/serverdata_schedule.xml", "<Package Id=\"2\"", "<Package Id=\"1\"", "[serverdata_schedule.xml] Package 1 stands twice"},
+        {"Server/Notices/notices.xml", "pass.png", "pas.png", "Picture pas.png is no file beside it"},
         {"Server/Notices/notices.xml", " LeadsTo=\"", " LeadsTo=\"No", "[notices.xml] Banner 3: LeadsTo NoVyraPass is no member of MoveSceneType"},
     };
     // clang-format on

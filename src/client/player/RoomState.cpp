@@ -206,7 +206,7 @@ void RoomState::KeepObjectsUpToDate(std::function<void()> updated) {
     RefreshMyRoomUpdateObjects(end, true);
 }
 
-// Rather somebody who was not visited since the program started. 0: there is nobody.
+// Rather somebody who was not visited since the program last restarted. 0: there is nobody.
 static uint32_t ChooseVisit(const Sequence<uint32_t>& playerIds) {
     std::vector<uint32_t>& visited = ClientHost::Get().VisitPlayerIdList();
     std::vector<uint32_t> all, good;

@@ -5,6 +5,7 @@
 
 #include "core/common/Log.h"
 #include "core/common/Numbers.h"
+#include "core/common/XReads.h"
 #include "core/common/XmlDataExtension.h"
 #include "data/enums/GameEnums.h"
 #include "data/enums/LanguageKey.h"
@@ -155,8 +156,9 @@ void AddMailTexts(const XElement& category) {
         auto [texts, isNew] = mails.try_emplace(GetEnum<MailType>(e, "Type"));
         if (!isNew) throw KeyError("a second list of mail texts has the same type");
         for (const XElement& text : e.Elements("MailText")) {
-            texts->second.push_back(
-                {SplitAtCommas(GetString(text, "TextType")), GetString(text, column.c_str())});
+            std::string reasons = GetString(text, "TextType");
+            if (reasons != "Default") XReads::Member(text, "TextType", reasons, EnumTableOf<LogActionType>());
+            texts->second.push_back({SplitAtCommas(reasons), GetString(text, column.c_str())});
         }
     }
 }

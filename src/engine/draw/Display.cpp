@@ -59,7 +59,7 @@ std::vector<DrawnPart> Display::ListDrawn() {
 }
 
 void Display::OnDraw() {
-    if (_window) _window->Show(*TakePicture());
+    if (_window && _window->IsSeen()) _window->Show(*TakePicture());
 }
 
 void Display::ReadDevices() {

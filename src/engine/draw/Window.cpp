@@ -84,6 +84,10 @@ void Window::Close() {
 // The picture is as wide as the window. Where that is too high, there are bars above and below.
 static float HeightIn(int width) { return float(width) * float(Screen::Height()) / float(Screen::Width()); }
 
+bool Window::IsSeen() const {
+    return !(SDL_GetWindowFlags(_window) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN));
+}
+
 void Window::Show(const Texture& picture) {
     if (!_shown || picture.Width() != _shownWidth || picture.Height() != _shownHeight) {
         if (_shown) SDL_DestroyTexture(_shown);

@@ -22,6 +22,7 @@ class Window {
     ~Window();
     Window(const Window&) = delete;
 
+    bool IsSeen() const;  // neither minimised nor hidden
     void Show(const Texture& picture);
     void ReadDevices();
 

@@ -58,6 +58,7 @@ void LobbyHomeCheat::ClickShowCheatList() { cheatGroup->SetActive(!cheatGroup->I
 void LobbyHomeCheat::GetGood(const RewardGoodFixed& good, std::string name) {
     Ask(this, OrderOf(good), [count = good.Count, name = std::move(name)](const ResponseCheatGoods&) {
         FrontUiManager::ShowNews(LanguageManager::GetText(LanguageKey::CheatSuccess, count, name));
+        LobbyManager::GetInstance()->UpdatePlayerProperty();
     });
 }
 

@@ -8,7 +8,6 @@
 #include "client/records/ClientVyrTvUnitStatInstance.h"
 #include "client/rules/StoreRules.h"
 #include "data/enums/LanguageKey.h"
-#include "data/load/InfoManager.h"
 #include "data/records/ScheduleInstances.h"
 #include "data/tables/StoreInfo.h"
 #include "engine/Bound.h"

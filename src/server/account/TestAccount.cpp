@@ -243,9 +243,13 @@ class Tester {
         constexpr int32_t Treadmill = 401;
         Rooms& rooms = *_account.Home;
         rooms.Open(_now);
-        for (const auto& [id, object] : InfoManager::MyRoomObjectInfos())
-            Give(GoodType::MyRoomObject, id, std::min(2, GetMostHeld(GoodType::MyRoomObject, id)));
         FurnishFirstRoom(rooms, 0);
+        for (const auto& [id, object] : InfoManager::MyRoomObjectInfos()) {
+            auto held = static_cast<int32_t>(std::ranges::count_if(
+                rooms.Objects, [&](const auto& own) { return own.second->ClassId == id; }));
+            int32_t wanted = std::min(2, GetMostHeld(GoodType::MyRoomObject, id));
+            if (held < wanted) Give(GoodType::MyRoomObject, id, wanted - held);
+        }
         const DeckInstance& squad = *_account.FindDeck(DeckType::Normal_1);
         rooms.Spaces.At(uint8_t{1})->SetOperator(1, squad.UnitIds[0], RewardInstanceType::Unit);
         rooms.Spaces.At(uint8_t{1})->SetOperator(2, squad.UnitIds[1], RewardInstanceType::Unit);
@@ -322,7 +326,7 @@ class Tester {
 void MeetNeighbours(AccountStore& accounts, PlayerAccount& account, DateTime now) {
     constexpr size_t friends = 5;
     std::vector<uint32_t> ids = Neighbours::Ids(accounts);
-    if (ids.size() < friends + 2) return;  // some can't be read
+    if (ids.size() < friends + 3) return;  // some can't be read
     auto meet = [&](uint32_t id) {
         Acquaintance one;
         one.Seq = accounts.NextSeq();

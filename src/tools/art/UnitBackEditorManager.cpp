@@ -52,6 +52,7 @@ void UnitBackEditorManager::ClickLoadButton() {
         _values = *info;
     } else {
         _values = {};
+        _values.ClassId = imageId;
         _values.MainSize = {picture->Width(), picture->Height()};
         _values.BackOffset = {0, 0, 1, 1};
         _values.Alpha = 1;
@@ -75,8 +76,9 @@ void UnitBackEditorManager::Fit(bool keepsWidth) {
 }
 
 void UnitBackEditorManager::ClickSaveButton() {
-    if (!controller->Read(_values)) return messageLabel->SetText("입력사항을 확인해주세요.");
-    _values.ClassId = controller->ImageId();
+    // Another number may have been typed since: its picture isn't the one on show.
+    if (controller->ImageId() != _values.ClassId || !controller->Read(_values))
+        return messageLabel->SetText("입력사항을 확인해주세요.");
     try {
         SaveClientTable<UnitBackInfo>("UnitBackInfos", InfoManager::UnitBackInfos(), {{_values.ClassId, _values}});
         messageLabel->SetText("저장 되었습니다.");

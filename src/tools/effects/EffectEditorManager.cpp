@@ -6,6 +6,7 @@
 #include "core/common/FormatText.h"
 #include "core/common/Log.h"
 #include "core/common/Numbers.h"
+#include "data/enums/UIEffect.h"
 #include "data/load/InfoManager.h"
 #include "data/tables/EffectInfo.h"
 #include "data/tables/EffectTextInfo.h"
@@ -29,6 +30,8 @@ COMPONENT(vyr::EffectEditorManager)
 namespace vyr {
 
 using LanguageCode = LanguageManager::LanguageCode;
+
+static constexpr float UnitsPerMetre = 40;  // of an interface
 
 void EffectEditorManager::OnReady() {
     constexpr float besideTheMenu = 0.23f;
@@ -66,6 +69,14 @@ void EffectEditorManager::MakeEffectForTest(int32_t effectId) {
     if (!_effect) return;
     _effect->GetObject()->SetParentAtOrigin(GetObject());
     _effect->GetObject()->SetLayerOfAll(GameManager::GetLayer(CameraLayer::Effect));
+    ShowAsIn(IsEnumMember(static_cast<UIEffect>(effectId)) ? 1 : UnitsPerMetre);
+}
+
+// Those of a match are as large as on the court, and seen a little from above.
+void EffectEditorManager::ShowAsIn(float unitsPerMetre) {
+    bool isOnCourt = unitsPerMetre != 1;
+    _effect->GetObject()->SetLocalScale(glm::vec3(unitsPerMetre));
+    camera->GetObject()->SetLocalAngles({isOnCourt ? 4 : 0, 0, 0});
 }
 
 void EffectEditorManager::MakeEffect(int32_t effectId) {
@@ -121,9 +132,8 @@ void EffectEditorManager::ChangeLanguage() {
 // ---- How much is seen ----
 
 void EffectEditorManager::SetCameraSize(int32_t size) {
-    constexpr float unitsPerMetre = 40;  // effects are as large as on an interface
     _cameraSize = std::max(size, 1);
-    camera->Size = static_cast<float>(_cameraSize) * unitsPerMetre;
+    camera->Size = static_cast<float>(_cameraSize) * UnitsPerMetre;
     cameraSizeInput->SetValue(std::to_string(_cameraSize));
 }
 
@@ -153,7 +163,8 @@ void EffectEditorManager::CheckAll(Check check) {
     DestroyEffect();
 }
 
-// They are drawn after their names: one without a name, or without its text in a language, shows nothing of its own.
+// They are drawn after their names: one without a name, or without its text in a language, shows nothing of
+// its own.
 void EffectEditorManager::CheckTexture() {
     CheckAll([this](int32_t effectId) {
         bool isNamed = !InfoManager::EffectInfos().At(effectId)->FileName.empty();
@@ -167,7 +178,8 @@ void EffectEditorManager::CheckTexture() {
 void EffectEditorManager::TestEffect() {
     CheckAll([this](int32_t effectId) {
         const Object& object = *_effect->GetObject();
-        if (object.ChildCount() > 0) Log::Info(FormatText(" #{0}: {1}", effectId, object.GetChild(0)->Name()));
+        if (object.ChildCount() > 0)
+            Log::Info(FormatText(" #{0}: {1}", effectId, object.GetChild(0)->Name()));
         bool isOn = _effect->IsEnabled(), hasMaterial = _effect->SharedMaterial() != nullptr;
         if (!isOn && hasMaterial) Log::Error(FormatText(" >> {0}: Renderer off & Material On", effectId));
         if (isOn && !hasMaterial) Log::Error(FormatText(" >> {0}: Renderer on & Material Off", effectId));

@@ -15,7 +15,8 @@ void SkillDirectionEditorBattle::InitDetail() {
     screenManager->Init([this] { return GetSpeedModeTimeScale(); });
 }
 
-Routine SkillDirectionEditorBattle::PlaySkillSprites(const SkillSpriteInfo* spriteInfo, float hitTime, bool endFlash,
+Routine SkillDirectionEditorBattle::PlaySkillSprites(const SkillSpriteInfo* spriteInfo, float hitTime,
+                                                     bool endFlash,
                                                      const std::vector<ShowDataSound>* sounds) {
     return screenManager->PlaySkillSprites(spriteInfo, hitTime, endFlash, sounds);
 }

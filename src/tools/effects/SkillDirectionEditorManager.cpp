@@ -26,15 +26,17 @@ namespace vyr {
 void SkillDirectionEditorManager::OnReady() {
     ShowOverWorld(*uiCamera, *rootObj);
     BattleGround::SetBattleData();
-    battle->battleCamera->Init(battle->BackgroundData,
-                               {.DefaultPos = {0, 2.2f, -8}, .DefaultRotation = {6, 0, 0}, .UseMoving = false});
+    battle->battleCamera->Init(
+        battle->BackgroundData,
+        {.DefaultPos = {0, 2.2f, -8}, .DefaultRotation = {6, 0, 0}, .UseMoving = false});
     floor->GetObject()->SetLayerOfAll(GameManager::GetLayer(CameraLayer::BattleMap));
     battle->Init();
 
     const std::vector<UnitAniType>& types = EnumMembers<UnitAniType>();
-    _aniTypes.Show(*aniTypePattern, static_cast<int>(types.size()), [&](int i, SkillDirectionEditorAniTypeObj& row) {
-        row.Init(types[static_cast<size_t>(i)], [this](UnitAniType aniType) { PlayAni(aniType); });
-    });
+    _aniTypes.Show(
+        *aniTypePattern, static_cast<int>(types.size()), [&](int i, SkillDirectionEditorAniTypeObj& row) {
+            row.Init(types[static_cast<size_t>(i)], [this](UnitAniType aniType) { PlayAni(aniType); });
+        });
     unitInput->Submitted.Add(this, &SkillDirectionEditorManager::ShowUnit);
     unitInput->SetValue(std::to_string(InfoManager::UnitInfos().begin()->first));
     ShowUnit();
@@ -49,7 +51,7 @@ void SkillDirectionEditorManager::ShowUnit() {
     if (!InfoManager::UnitInfos().Find(arg.ClassId)) return;
     battle->AddUnit(arg, nullptr);
     _unit = battle->GetUnit(arg.Id);
-    _unit->IsMyUnit = true;           // its shows are seen in full
+    _unit->IsMyUnit = true;          // its shows are seen in full
     _unit->IsPlayingBattle = false;  // it stays where it stands
 
     _skills = {nullptr};

@@ -27,6 +27,7 @@
 #include "match/court/place/CourtFurniture.h"
 #include "match/court/place/CourtPlace.h"
 #include "match/court/place/CourtStands.h"
+#include "match/hud/ColorPlate.h"
 #include "match/play/SkillStage.h"
 #include "tools/ClientTables.h"
 #include "tools/ToolInterface.h"
@@ -299,6 +300,7 @@ Routine VyrUnitEditorManager::PlaySkillTimeline(std::string fileName) {
     messageLabel->SetText(stage.IsThere() ? "" : "There is no show " + fileName);
     if (!stage.IsThere()) co_return;
     StoppedTime stopped;
+    stage.SetColor(ColorPlate::OfSchool(_schoolId, false).Ground);
     stage.Add(*_unit, "Unit", nullptr);
     stage.ShowBalls(fileName, BattleBall::MakePicture(), Texture::Placeholder("MatCap/matcap_ball"));
     float passed = 0;
