@@ -114,13 +114,13 @@ void SetScene(SceneType scene) {
     }
     if (BattlePort* battle = BattlePort::GetInstance()) battle->Clear();
     if (BattleResultPort* result = BattleResultPort::GetInstance()) result->Clear();
+    bool needsNoLobby = scene == SceneType::BattleLoading || scene == SceneType::TestUnitList;
     if (LobbyPort* lobby = LobbyPort::GetInstance()) {
         lobby->LockMainMenu();
-        if (scene == SceneType::BattleLoading || scene == SceneType::TestUnitList) {
-            lobby->Clear();
-            Scenes::ForgetAwaited();  // a screen that was about to open can't stand without it
-        }
+        if (needsNoLobby) lobby->Clear();
     }
+    // A screen that was about to open can't stand without the lobby, nor another match beside this one.
+    if (needsNoLobby) Scenes::ForgetAwaited();
     if (SceneFlow::IsLobbyScene(state.Last) && SceneFlow::IsLobbyScene(scene)) RefreshBadges();
     ShowWorldsBehind(scene);
     PlayMusicOf(scene);

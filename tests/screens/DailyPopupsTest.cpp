@@ -11,6 +11,7 @@
 #include "data/tables/AttendanceInfo.h"
 #include "data/tables/AttendanceRewardInfo.h"
 #include "data/tables/ChoiceGoodInfo.h"
+#include "engine/Scene.h"
 #include "engine/input/TouchBox.h"
 #include "lobby/daily/PopupLobbyHomeAttendance.h"
 #include "lobby/gacha/show/GachaShowManager.h"
@@ -156,6 +157,21 @@ TEST_F(DailyPopups, TheDayIsTakenByItselfAndTheChainGoesOn) {
     EXPECT_TRUE(isFinished);
     EXPECT_FALSE(PopupLobbyHomeAttendance::IsAnythingWaiting());
     EXPECT_EQ(Account()->Attendance->RewardStep, 1);
+}
+
+// It is taken in the same popup, which whatever comes next would replace.
+TEST_F(DailyPopups, TheChainWaitsForTheRewardOfAStreak) {
+    Account()->Attendance->ContinueReward = GameManager::MyPlayer()->Attendance->ContinueReward = 1;
+    bool isFinished = false;
+    PopupManager::Show<PopupLobbyHomeAttendance>({.finished = [&] { isFinished = true; }});
+    CloseReward();
+    EXPECT_FALSE(isFinished);
+    Object* icon = Scenes::FindObject("PopupLobbyHomeAttendance/dailyObj/streakIconObj");
+    Tap(*icon->GetComponentInChildren<TouchBox>());
+    CloseReward();
+    EXPECT_EQ(Account()->Attendance->ContinueReward, 0);
+    Tap("PopupLobbyHomeAttendance/closeButton");
+    Until([&] { return isFinished; });
 }
 
 // The popup is kept; what it knew yesterday is not.

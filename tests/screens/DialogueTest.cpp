@@ -83,6 +83,13 @@ struct DialogueTest : InterfaceTest {
         Engine::Get<Input>().Release(0);
         engine.Frames(2);
     }
+    void DragStage(glm::vec2 way) {  // the finger stays there
+        Input& input = Engine::Get<Input>();
+        input.Press(0, {640, 300});
+        engine.Frames(2);
+        input.Move(0, glm::vec2(640, 300) + way);
+        engine.Frames(2);
+    }
     static void Write(const std::string& path, const std::string& text) { std::ofstream(path) << text; }
     ClientHost host;
     std::vector<std::string> ended;
@@ -222,24 +229,17 @@ TEST_F(DialogueTest, StandsStillBehindWhatLiesOverIt) {
 }
 
 TEST_F(DialogueTest, ThePictureKeepsUpWithTheFingerAndAShortLogComesBack) {
-    auto drag = [this](glm::vec2 way) {
-        Input& input = Engine::Get<Input>();
-        input.Press(0, {640, 300});
-        engine.Frames(2);
-        input.Move(0, glm::vec2(640, 300) + way);
-        engine.Frames(2);
-    };
     Play("<Scene Index='1'><DragStart MinX='-320' MinY='-180' MaxX='320' MaxY='180'/><Delay DelayTime='9'/>" +
          Says(1) + "</Scene>");
     engine.Frames(2);
-    drag({100, 0});
+    DragStage({100, 0});
     EXPECT_NEAR(Player().stage->textureObj->LocalPosition().x, 100 * 1080.0f / 720, 0.5f);
     Engine::Get<Input>().Release(0);
 
     Player().chatLogPanel->ShowLog({{1, 1}});
     const Object& log = *Scenes::FindObject("DialogueManager/chatLogPanel/scrollview");
     glm::vec3 place = log.LocalPosition();
-    drag({0, -200});
+    DragStage({0, -200});
     Engine::Get<Input>().Release(0);
     engine.Frames(200);
     EXPECT_EQ(log.LocalPosition(), place);
@@ -254,8 +254,24 @@ TEST_F(DialogueTest, AFreeViewWaitsForTheReader) {
     EXPECT_FALSE(Player().chatBox->IsAuto());
     engine.Frames(60);
     TouchStage();
-    EXPECT_TRUE(IsPlaying());
     Tap("DialogueManager/menu/uiShowButton");
+    engine.Frames(10);
+    EXPECT_TRUE(IsPlaying()) << "nobody could read it";
+    TouchStage();
+    engine.Frames(10);
+    EXPECT_FALSE(IsPlaying());
+}
+
+TEST_F(DialogueTest, WhoLooksAroundGoesOnWithATap) {
+    Play(
+        "<Scene Index='1'><DragStart MinX='-320' MinY='-180' MaxX='320' MaxY='180'/><Touch TouchCount='1'/>"
+        "</Scene>");
+    engine.Frames(2);
+    DragStage({100, 0});
+    Engine::Get<Input>().Release(0);
+    engine.Frames(10);
+    EXPECT_TRUE(IsPlaying());
+    TouchStage();
     engine.Frames(10);
     EXPECT_FALSE(IsPlaying());
 }

@@ -2,6 +2,7 @@
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/rules/InterfaceMarks.h"
+#include "data/load/InfoManager.h"
 #include "data/records/GachaInstances.h"
 #include "data/records/ScheduleInstances.h"
 #include "data/records/StageInstances.h"
@@ -37,6 +38,26 @@ class HomeTest : public GameTest {
     void GoHome() {
         GoToLobby();
         Frames(200);  // the cover slides away
+    }
+
+    // What opens by itself on a new day, in this order.
+    static constexpr std::array<std::pair<const char*, const char*>, 4> Greeting{
+        {{"PopupReward", "/okButton"},
+         {"PopupLobbyHomeAttendance", "/closeButton"},
+         {"PopupNoticeBanner", "/closeButton"},
+         {"PopupNotice", "/closeButton"}}};
+    static void CloseUpTo(size_t count) {
+        for (size_t i = 0; i < count; i++) {
+            std::string button = std::string(Greeting[i].first) + Greeting[i].second;
+            if (CanTap(button)) Tap(button);
+        }
+    }
+    void CloseAll() {
+        const auto* entry = Scenes::FindObject("LobbyHomeManager")->GetComponent<LobbyHomeEntry>();
+        Until([&] {
+            CloseUpTo(Greeting.size());
+            return !entry->IsPlaying() && !PopupManager::IsShowPopup();
+        });
     }
 };
 
@@ -155,34 +176,48 @@ TEST_F(HomeTest, ANewDayGreetsThePlayerAgain) {
     Until([entry] { return !entry->IsPlaying(); });
 }
 
-// Each time while another of its popups is open.
-TEST_F(HomeTest, ADayThatBeginsWithinTheGreetingEndsWell) {
-    constexpr std::pair<const char*, const char*> popups[] = {{"PopupReward", "/okButton"},
-                                                              {"PopupLobbyHomeAttendance", "/closeButton"},
-                                                              {"PopupNoticeBanner", "/closeButton"},
-                                                              {"PopupNotice", "/closeButton"}};
-    auto closeUpTo = [&](size_t count) {
-        for (size_t i = 0; i < count; i++) {
-            std::string button = std::string(popups[i].first) + popups[i].second;
-            if (CanTap(button)) Tap(button);
-        }
-    };
+TEST_F(HomeTest, ANewDayGreetsNobodyWhoIsBusy) {
     GoHome();
-    for (size_t i = 0; i < std::size(popups); i++) {
-        SCOPED_TRACE(popups[i].first);
+    LobbyManager& lobby = *LobbyManager::GetInstance();
+    const std::pair<std::function<void()>, std::function<void()>> ways[] = {
+        {[&] { lobby.ClickChatBtn(); }, [] { PopupManager::CloseTop(); }},
+        {[&] { lobby.AddLobbyScene(SceneType::LobbyMyInven); },
+         [&] { lobby.RemoveLobbyScene(SceneType::LobbyMyInven); }}};
+    for (const auto& [begin, end] : ways) {
+        begin();
+        Until([] { return IsShown("PopupChat") || IsCurrent(SceneType::LobbyMyInven); });
         Clock::SetUtcNow(Clock::UtcNow().AddDays(1));
+        Until([] { return MyPlayer()->ResetDate.Date() == InfoManager::Now().Date(); });
+        Frames(300);
+        EXPECT_TRUE(IsShown("PopupChat") || IsCurrent(SceneType::LobbyMyInven));
+        EXPECT_FALSE(IsShown("PopupLobbyHomeAttendance"));
+        end();
+        Until([] { return IsShown("PopupReward/okButton"); });
+        CloseAll();
+    }
+}
+
+// Each time while another of its popups is open. It is closed first.
+TEST_F(HomeTest, ADayThatBeginsWithinTheGreetingEndsWell) {
+    GoHome();
+    for (size_t i = 0; i < Greeting.size(); i++) {
+        SCOPED_TRACE(Greeting[i].first);
+        Clock::SetUtcNow(Clock::UtcNow().AddDays(1));
+        Until([] { return MyPlayer()->ResetDate.Date() == InfoManager::Now().Date(); });
+        Frames(10);
+        for (auto [popup, button] : Greeting) {
+            if (!IsShown(popup)) continue;
+            Frames(300);
+            Tap(std::string(popup) + button);
+        }
         bool hasGreeted = false;  // the reward comes before all others can be closed
         Until([&] {
             hasGreeted |= IsShown("PopupReward");
-            if (hasGreeted) closeUpTo(i);
-            return hasGreeted && IsShown(popups[i].first);
+            if (hasGreeted) CloseUpTo(i);
+            return hasGreeted && IsShown(Greeting[i].first);
         });
     }
-    const auto* entry = Scenes::FindObject("LobbyHomeManager")->GetComponent<LobbyHomeEntry>();
-    Until([&] {
-        closeUpTo(std::size(popups));
-        return !entry->IsPlaying() && !PopupManager::IsShowPopup();
-    });
+    CloseAll();
     EXPECT_TRUE(IsFree());
     EXPECT_TRUE(IsShown("LobbyHomeManager/myHomeManager"));
 }

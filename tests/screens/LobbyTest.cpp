@@ -16,6 +16,7 @@
 #include "lobby/shell/LobbyPropertyBar.h"
 #include "lobby/shell/LobbyScene.h"
 #include "net/NetworkManager.h"
+#include "story/player/DialogueManager.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/front/FrontUiSceneChange.h"
 #include "ui/popup/PopupManager.h"
@@ -292,7 +293,14 @@ TEST_F(LobbyTest, ANewDayLeadsHomeFromScreensThatCannotGoOn) {
     GoToLobby();
     Open(SceneType::LobbyStore);
     Open(SceneType::LobbyFriend);
+    constexpr int32_t prologue = 9;
+    FrontUiManager::ShowDialogue(prologue, nullptr);
+    DateTime before = GameManager::MyPlayer()->ResetDate;
     Clock::SetUtcNow(Clock::UtcNow().AddDays(1));
+    Until([&] { return GameManager::MyPlayer()->ResetDate != before; });
+    Frames(100);
+    EXPECT_FALSE(IsShown("PopupMessage")) << "a story is read to its end";
+    DialogueManager::GetInstance()->Finish();
     Until([] { return IsShown("PopupMessage/okButton"); });
     Frames(100);
     Tap("PopupMessage/okButton");

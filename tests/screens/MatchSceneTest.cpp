@@ -249,6 +249,9 @@ TEST_F(MatchSceneTest, AnEventThatEndsDuringTheMatchIsNoDefeat) {
     PlayUntil([] { return CanTap("PopupMessage/okButton"); });
     EXPECT_EQ(TextOf("PopupMessage/textLabel"), LanguageManager::GetText(LanguageKey::ActEventScheduleEnd));
     Tap("PopupMessage/okButton");
+    PlayUntil([] { return CanTap("PopupReward/okButton"); });  // what it has brought all the same
+    Frames(300);
+    Tap("PopupReward/okButton");
     PlayToLobby(SceneType::LobbyHome);
 }
 
@@ -551,6 +554,15 @@ TEST_F(MatchSceneTest, AStoredMatchPlaysAgainAndABroadcastIsJoinedWhereItStands)
     EXPECT_GT(joined[0] + joined[1], 0);
     Clock::SetUtcNow(Clock::UtcNow().AddHours(-1));  // summer time ends
     playToEnd(SceneType::LobbyOnAir);
+
+    replay(BattleType::OnAir, GameManager::ServerTime());
+    Tap("BattleManager/rootPanel/options/chatButton");
+    PlayUntil([] { return IsShown("PopupChat"); });
+    PlayUntil([] { return BattleManager::GetInstance()->IsEndGame(); });
+    engine->Frames(200, 0.06f);
+    EXPECT_TRUE(IsShown("PopupChat")) << "he may be writing";
+    PopupManager::CloseTop();
+    PlayToLobby(SceneType::LobbyOnAir);
 }
 
 TEST_F(MatchSceneTest, AGameOfTheLeagueIsWatchedWhileItIsOnTheAir) {
@@ -751,6 +763,16 @@ TEST_F(MatchSceneTest, ALiveMatchIsJoinedAgainBeforeItHasBegun) {
     });
     EXPECT_FALSE(IsShown("PopupMessage")) << TextOf("PopupMessage/textLabel");
     EXPECT_EQ(Log::Count(LogLevel::Error), 0u) << Report();
+}
+
+// The one that is about to load would run beside it.
+TEST_F(MatchSceneTest, ALiveMatchIsJoinedAgainWhileItLoads) {
+    FindLiveOpponent();
+    BattleEntry::Now().StartBattle(
+        {.BattleType = BattleType::RealPvp, .IsOnlineMode = true, .IsSetPacketListener = true});
+    PlayUntil([] { return GameManager::CurrentScene() == SceneType::BattleLoading; });
+    LoseLine();
+    PlayUntil([] { return BattleManager::GetInstance() && BattleManager::GetInstance()->Match.IsPlaying; });
 }
 
 // His court is never ready for the first serve.

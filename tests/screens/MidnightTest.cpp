@@ -10,9 +10,12 @@
 #include "data/records/EventInstances.h"
 #include "data/records/ScheduleInstances.h"
 #include "engine/Clock.h"
+#include "engine/draw/Display.h"
 #include "lobby/battleroom/BattleRoomOrders.h"
 #include "lobby/shell/LobbyManager.h"
+#include "match/play/BattleClearReport.h"
 #include "net/packets/BattleRoomPackets.h"
+#include "net/packets/DayDungeonPackets.h"
 #include "server/Schedules.h"
 #include "server/match/MatchHall.h"
 #include "tools/Explorer.h"
@@ -71,6 +74,31 @@ TEST_F(MidnightTest, EveryScreenGoesOnOrLeadsHome) {
     }
 }
 
+// The squad's form, and what drops more often: both change each day.
+TEST_F(MidnightTest, AScreenThatGoesOnShowsWhatCountsToday) {
+    auto look = [] {
+        std::multiset<std::string> shown;
+        for (const DrawnPart& part : Engine::Get<Display>().ListDrawn()) {
+            for (const char* name : {"conditionSprite", "ropEvent"}) {
+                if (!part.Text.empty() && part.Subject.find(name) != std::string::npos) shown.insert(part.Text);
+            }
+        }
+        return shown;
+    };
+    for (SceneType screen : {SceneType::LobbySquad, SceneType::LobbyGame, SceneType::LobbyGameWorld}) {
+        SCOPED_TRACE(EnumName(screen));
+        ASSERT_TRUE(Explorer::GoTo(screen));
+        auto yesterday = look();
+        EndDay(GameManager::ServerTime().Date());
+        ASSERT_TRUE(Explorer::Settle());
+        auto today = look();
+        EXPECT_NE(today, yesterday);
+        ASSERT_TRUE(Explorer::GoTo(SceneType::LobbyHome));
+        ASSERT_TRUE(Explorer::GoTo(screen));
+        EXPECT_EQ(today, look());
+    }
+}
+
 TEST_F(MidnightTest, TheFirstLoginOfADayBringsWhatEveryLoginDoes) {
     DateTime day(2026, 12, 30);
     SetLocalTime(day.AddHours(12));
@@ -99,6 +127,24 @@ TEST_F(MidnightTest, AMatchThatBeganLastYearCounts) {
     ExpectSamePlayer();
     constexpr int32_t clearStagesToday = 102;
     EXPECT_EQ(MyPlayer()->DailyQuestList.At(clearStagesToday)->Progress, 1);
+}
+
+TEST_F(MidnightTest, WhatWasWonInADungeonThatHasClosedIsShown) {
+    DateTime wednesday = GameManager::ServerTime().Date();
+    RequestDayDungeonStageEnter enter;
+    enter.DungeonId = 3;
+    enter.StageClassId = 500301;
+    Get<ResponseDayDungeonStageEnter>(enter);
+    Begin({.BattleType = BattleType::DayDungeon, .StageClassId = 500301, .DayDungeonId = 3});
+    EndDay(wednesday);
+    BattleManager::GetInstance()->SetPause(true);  // it is over
+    BattleManager::GetInstance()->clearReport->ReportForcedWin();
+    for (const char* button : {"PopupMessage/okButton", "PopupReward/okButton"}) {
+        PlayUntil([&] { return CanTap(button); });
+        Frames(300);
+        while (CanTap(button)) Tap(button);
+    }
+    PlayUntil([] { return IsCurrent(SceneType::LobbyHome); });
 }
 
 // The message of the new day goes with the lobby, and its OK leaves nobody waiting on the server.

@@ -30,7 +30,7 @@ class StorySeasonsTest : public PlayerFixture {
     StorySeasonsTest() : PlayerFixture(TwoSeasons()) { ConstantInfo::Stage.FinalSeasonId = 2; }
     ~StorySeasonsTest() override { ConstantInfo::Stage.FinalSeasonId = 1; }
 
-    void Clear(std::initializer_list<int32_t> stages) {
+    void Clear(const std::vector<int32_t>& stages) {
         for (int32_t stage : stages) {
             auto clear = std::make_shared<StageClearInstance>();
             clear->StageClassId = stage;
@@ -72,6 +72,16 @@ TEST_F(StorySeasonsTest, ASeasonOpensAfterTheOneBefore) {
     ASSERT_EQ(acts.size(), 2u);
     EXPECT_TRUE(acts[0].IsOpen);
     EXPECT_FALSE(acts[1].IsOpen);
+}
+
+TEST_F(StorySeasonsTest, GoesOnWithNormalActsAndThenWithHardOnes) {
+    const std::pair<std::vector<int32_t>, int32_t> steps[] = {{{}, 1101},      {{11011}, 1102},
+                                                              {{11021}, 2101}, {{21011, 21021}, 1201},
+                                                              {{12011}, 1202}, {{12021, 22011, 22021}, 2102}};
+    for (const auto& [won, next] : steps) {
+        Clear(won);
+        EXPECT_EQ(Open(0)->Selected, next);
+    }
 }
 
 }  // namespace

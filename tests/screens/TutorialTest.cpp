@@ -268,6 +268,10 @@ TEST_F(TutorialTest, LeadsToASquadThatPlays) {
 TEST_F(TutorialTest, LeadsBackWhoGoesAstray) {
     Begin();
     Until([] { return DialogueManager::GetInstance() != nullptr; });
+    StartAgain();
+    Tap("StartManager/startButton");
+    Until([] { return DialogueManager::GetInstance() != nullptr; });
+    DialogueManager::GetInstance()->Finish();
     auto isPlaying = [] { return BattleManager::GetInstance() && BattleManager::GetInstance()->Match.IsPlaying; };
     for (int match = 0; match < 2; match++) {
         StartAgain();

@@ -37,9 +37,8 @@ void StartDownload::Show(std::function<void(bool)> ended) {
 void StartDownload::ShowPrologue() {
     constexpr int32_t prologue = 9;
     InfoManager::SetSource(UseResourceType::Client);
-    if (!FrontUiManager::ShowDialogue(prologue, nullptr)) return;
-    DialoguePort::Get().ShowDownload();
-    GameManager::SetLocalValue(PlayerPrefKey::PrologueSeen, true);
+    auto seen = [] { GameManager::SetLocalValue(PlayerPrefKey::PrologueSeen, true); };
+    if (FrontUiManager::ShowDialogue(prologue, seen)) DialoguePort::Get().ShowDownload();
 }
 
 void StartDownload::OnStep() {

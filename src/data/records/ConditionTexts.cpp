@@ -137,8 +137,7 @@ bool NameQuestValues(const QuestInfo& quest, std::string& o1, std::string& o2) {
         }
         case Type::SeasonClearState:
             if (quest.TypeValue2 == 0) return false;
-            o2 = EnumName(static_cast<Difficulty>(quest.TypeValue2));
-            for (char& c : o2) c = static_cast<char>(c >= 'a' && c <= 'z' ? c - 32 : c);
+            o2 = GameTexts::GetDifficultyText(static_cast<Difficulty>(quest.TypeValue2));
             return true;
         case Type::TimeConnectionState:
             if (value == 0 && quest.TypeValue2 == 24 * 60) return false;

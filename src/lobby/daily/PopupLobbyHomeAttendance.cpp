@@ -33,6 +33,12 @@ constexpr int DailyTab = 0, TimeTab = 1;
 constexpr int32_t StreakDays = 3, MostStreaksAtOnce = 10;
 constexpr int32_t StreakGlow = 90089;  // an effect
 
+// The record is missing when the server refused it at the login.
+int32_t WaitingStreaks() {
+    const std::shared_ptr<AttendanceInstance>& record = MyPlayer()->Attendance;
+    return record ? record->ContinueReward : 0;
+}
+
 }  // namespace
 
 bool PopupLobbyHomeAttendance::IsAnythingWaiting() {
@@ -109,8 +115,11 @@ Routine PopupLobbyHomeAttendance::CoTakeDays() {
         }
     }
     if (gains.Goods.empty()) InterfaceMarks::ShowFirstHelpCheck(HelpType::Attendance, 0, nullptr);
-    FrontUiManager::ShowCommonReward(gains, Bound(this, &PopupLobbyHomeAttendance::Finish),
-                                     PopupRewardType::Attendance);
+    // What follows would replace this popup. A streak's reward is taken first, or left by closing it.
+    auto next = [this] {
+        if (WaitingStreaks() == 0) Finish();
+    };
+    FrontUiManager::ShowCommonReward(gains, Bound(this, next), PopupRewardType::Attendance);
 }
 
 void PopupLobbyHomeAttendance::Finish() {
@@ -119,7 +128,6 @@ void PopupLobbyHomeAttendance::Finish() {
 
 // ---- days in a row ----
 
-// The record is missing when the server refused it at the login.
 void PopupLobbyHomeAttendance::ShowStreak() {
     const std::shared_ptr<AttendanceInstance>& known = MyPlayer()->Attendance;
     const AttendanceInstance& record = known ? *known : AttendanceInstance();
@@ -143,8 +151,7 @@ void PopupLobbyHomeAttendance::ShowStreak() {
 
 // Otherwise the icon tells what there will be.
 bool PopupLobbyHomeAttendance::TakeStreak() {
-    const std::shared_ptr<AttendanceInstance>& record = MyPlayer()->Attendance;
-    int32_t waiting = record ? record->ContinueReward : 0;
+    int32_t waiting = WaitingStreaks();
     if (waiting == 0) return false;
     RequestAttendanceTakeContinueReward order;
     order.TakeCnt = std::min(waiting, MostStreaksAtOnce);

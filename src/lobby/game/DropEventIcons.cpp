@@ -33,6 +33,7 @@ void DropEventIcons::Show(engine::Grid& grid, Mode mode) {
 }
 
 void DropEventIcons::ShowFirst(engine::Grid& grid, Mode mode) {
+    for (Object* old : std::vector(grid.GetObject()->Children())) old->Destroy();
     if (auto running = Running(mode); !running.empty()) Add(grid, *running.front(), true);
     grid.Reposition();
 }

@@ -15,7 +15,8 @@ class DropEventIcons {
     using Mode = DropEventScheduleInstance::ModeType;
 
     static void Show(engine::Grid& grid, Mode mode);  // of all events that run and are open to the player
-    static void ShowFirst(engine::Grid& grid, Mode mode);  // of one of them, in a list that scrolls
+    // Of one of them, in place of what the row showed; for a list that scrolls.
+    static void ShowFirst(engine::Grid& grid, Mode mode);
 
   private:
     static void Add(engine::Grid& grid, const DropEventScheduleInstance& schedule, bool isDrag);

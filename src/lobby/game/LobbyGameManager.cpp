@@ -1,5 +1,6 @@
 #include "lobby/game/LobbyGameManager.h"
 
+#include "app/SignManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/rules/OnAirTimes.h"
@@ -46,7 +47,7 @@ void LobbyGameManager::InitDetail() {
             TutoButton::InitTutoButton(button.GetObject(), TutoButton::Type::LobbyGameStory);
     }
     slideEventBtn->Init();
-    realPvpHotTimeSprite->SetActive(OnAirTimes::IsRealPvpHotTime());
+    StartRoutine(CoShowHotTime());
     StartRoutine(CoPlayDecoration());
 }
 
@@ -56,6 +57,20 @@ Routine LobbyGameManager::CoPlayDecoration() {
     CommonEffect::Make(bottomContainer, BottomEffect)->Play();
     co_await Seconds(0.25f);
     CommonEffect::Make(topContainer, TopEffect)->Play();
+}
+
+Routine LobbyGameManager::CoShowHotTime() {
+    while (true) {
+        co_await Until(SignManager::IsLoginComplete);
+        realPvpHotTimeSprite->SetActive(OnAirTimes::IsRealPvpHotTime());
+        co_await RealSeconds(1);
+    }
+}
+
+// Each day has other events and bonuses.
+Routine LobbyGameManager::CoBeginAnew() {
+    co_await Until([this] { return IsFree(); });
+    LobbyManager::GetInstance()->GoToLobbyGame();
 }
 
 // What has opened since the last visit is shown once.

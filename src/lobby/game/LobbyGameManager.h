@@ -25,10 +25,13 @@ class LobbyGameManager : public LobbyScene {
     void InitDetail() override;
     void TimeLineEndAction() override;
     void BackDetail() override;
+    void DailyReset() override { StartRoutine(CoBeginAnew()); }
 
   private:
     std::vector<LobbyGameContentBtn*> AllButtons() const;
     Routine CoPlayDecoration();
+    Routine CoShowHotTime();
+    Routine CoBeginAnew();
     Routine CoDelayUnlock(std::vector<Ref<LobbyGameContentBtn>> unlocked);
 
     Child<Object> NAMED(topContainer, Inside(rootObj));

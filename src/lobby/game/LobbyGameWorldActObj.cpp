@@ -22,7 +22,7 @@ static void SetOrHide(Label& label, const std::string& text) {
 }
 
 void LobbyGameWorldActObj::Init(DropEventScheduleInstance::ModeType dropMode, Action clickAction) {
-    if (std::exchange(_clickAction, std::move(clickAction))) return;
+    _clickAction = std::move(clickAction);
     DropEventIcons::ShowFirst(*dropEventIconGrid, dropMode);
 }
 

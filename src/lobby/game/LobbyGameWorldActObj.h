@@ -19,7 +19,7 @@ class LobbyGameWorldActObj : public Component {
   public:
     using Action = std::function<void(LobbyGameWorldActObj&)>;
 
-    // The icons of what drops more often stay as long as the card.
+    // With the icons of what drops more often now.
     void Init(DropEventScheduleInstance::ModeType dropMode, Action clickAction);
     void Set(WorldAct act);
     const WorldAct& Act() const { return _act; }

@@ -23,7 +23,7 @@ class StoryWorld : public WorldEntrance {
   public:
     explicit StoryWorld(int32_t initActClassId) {
         const ActInfo* asked = StoryActs::Find(initActClassId);
-        Choose(asked ? *asked : StoryActs::Latest(Difficulty::Normal));
+        Choose(asked ? *asked : StoryActs::Next());
     }
 
     LanguageKey Title() const override { return LanguageKey::StoryMode; }

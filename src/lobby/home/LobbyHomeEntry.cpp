@@ -42,7 +42,8 @@ void LobbyHomeEntry::Start() {
 Routine LobbyHomeEntry::CoPlay() {
     _home->RefreshDropEvent();
     co_await CoTake({&LobbyHomeEntry::StartTraining, &LobbyHomeEntry::RefreshOnAir});
-    co_await Until(&TutoSceneManager::IsOver);  // it greets a new player first
+    // The tutorial greets a new player first.
+    co_await Until([this] { return TutoSceneManager::IsOver() && _home->IsFree(); });
     co_await CoTake({&LobbyHomeEntry::ShowAttendance, &LobbyHomeEntry::ShowEventStageBanner,
                      &LobbyHomeEntry::ShowNoticeBanners, &LobbyHomeEntry::ShowNotices,
                      &LobbyHomeEntry::AcceptInvitation, &LobbyHomeEntry::ShowNewContents,

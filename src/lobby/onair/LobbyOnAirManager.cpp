@@ -181,12 +181,14 @@ Routine LobbyOnAirManager::CoEnter() {
     StartRoutine(_coTimeCheck, CoTimeCheck());
     StartRoutine(_coDownload, CoDownload());
     co_await CoShowUnit();
+    co_await Until([this] { return IsFree(); });
     co_await CoShowLevelUp();
     if (TakeArg(&SceneLobbyOnAir::ShowReplayEndPopup)) {
         co_await Finished([](std::function<void()> end) {
             FrontUiManager::ShowCommonPopup("", LanguageManager::GetText(LanguageKey::OnAirGameEnd), end);
         });
     }
+    co_await Until([this] { return IsFree(); });
     OnAirBettingTakeRewardCheck();
 }
 

@@ -43,7 +43,8 @@ Routine LobbyDailyReset::CoDailyResetCheck() {
             co_await RealSeconds(TermAfterFailure);
             continue;
         }
-        co_await While([] { return GachaShowPort::Get().IsShow(); });  // the player sees what he has drawn
+        // The player sees what he has drawn, and reads a story to its end.
+        co_await While([] { return GachaShowPort::Get().IsShow() || DialoguePort::Get().IsPlaying(); });
         TellScreens(*type);
     }
 }
@@ -56,7 +57,10 @@ void LobbyDailyReset::TellScreens(DailyResetType type) {
                                .sign = "kit/icon:sun weather-sunset-up/F59C",
                                .order = 2});
     }
-    if (LobbyScene* screen = lobby.GetCurrentLobbyScene()) screen->DailyReset();
+    for (const Ref<LobbyScene>& screen : std::vector(lobby.TotalLobbySceneList)) {
+        if (screen) screen->DailyReset();
+    }
+    if (LobbyScene* screen = lobby.GetCurrentLobbyScene()) lobby.ShowDropEvent(screen->Type());
 }
 
 }  // namespace vyr

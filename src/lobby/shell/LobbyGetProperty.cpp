@@ -20,7 +20,6 @@
 #include "ui/effect/CommonEffect.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/front/popups/PopupPlayerLevelUp.h"
-#include "ui/popup/PopupGroup.h"
 #include "ui/ports/ShowPorts.h"
 
 COMPONENT(vyr::LobbyGetProperty)
@@ -83,10 +82,9 @@ void LobbyGetProperty::OnStep() {
 
 bool LobbyGetProperty::IsQuiet() {
     LobbyScene* screen = LobbyManager::GetInstance()->GetCurrentLobbyScene();
-    PopupGroup* popups = PopupGroup::Find();
-    return screen && screen->IsTimelineEnd() && TutoSceneManager::IsOver() && !(popups && popups->IsBusy()) &&
-           !FrontUiManager::GetInstance()->popups->IsBusy() && !FrontUiManager::IsScreenLocked() &&
-           !GachaShowPort::Get().IsShow() && !DialoguePort::Get().IsPlaying();
+    return screen && screen->IsTimelineEnd() && screen->IsFree() && TutoSceneManager::IsOver() &&
+           !FrontUiManager::IsScreenLocked() && !GachaShowPort::Get().IsShow() &&
+           !DialoguePort::Get().IsPlaying();
 }
 
 // ---- what flies ----

@@ -16,6 +16,7 @@
 #include "ui/InterfaceCamera.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/front/FrontUiSceneChange.h"
+#include "ui/popup/PopupGroup.h"
 #include "ui/timeline/UiQuestMoveSceneEffect.h"
 #include "ui/timeline/UiTimelineDirector.h"
 
@@ -94,6 +95,12 @@ float LobbyScene::WheelSpread() const {
     const TouchBox* box = Input::BoxAt(Input::MousePosition());
     bool isOver = box && box->GetObject()->IsBelow(*rootObj) && !ScrollView::Around(*box->GetObject());
     return isOver ? Input::Wheel() * OneTurn : 0;
+}
+
+bool LobbyScene::IsFree() const {
+    PopupGroup* popups = PopupGroup::Find();
+    return rootObj->IsActive() && !(popups && popups->IsBusy()) &&
+           !FrontUiManager::GetInstance()->popups->IsBusy();
 }
 
 void LobbyScene::SetRootObjOn(bool isOn) { rootObj->SetActive(isOn); }

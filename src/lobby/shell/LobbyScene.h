@@ -54,6 +54,9 @@ class LobbyScene : public Component {
 
     // ---- what the lobby does with it ----
     bool IsTimelineEnd() const { return _isTimelineEnd; }
+    // No other screen, popup or chat lies over it or is about to. What opens by itself waits for this:
+    //   co_await Until([this] { return IsFree(); });
+    bool IsFree() const;
     void SetBase(bool isSceneChangeHideCheck);
     void SetBackRefresh(Action action) { _backRefreshAction = std::move(action); }
     const Action& GetBackRefreshAction() const { return _backRefreshAction; }

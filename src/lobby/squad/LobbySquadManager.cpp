@@ -102,7 +102,10 @@ HelpType LobbySquadManager::GetHelpType() const {
     }
 }
 
-void LobbySquadManager::DailyReset() { start->NoteNewDay(); }
+void LobbySquadManager::DailyReset() {
+    start->NoteNewDay();
+    RefreshDeck();  // its players are in another form
+}
 
 void LobbySquadManager::CurrentRefresh() {
     if (panel) panel->Return();

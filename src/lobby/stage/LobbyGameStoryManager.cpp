@@ -90,7 +90,7 @@ void LobbyGameStoryManager::ShowFirstAct() {
     const auto* arg = GetSceneArg<SceneLobbyGameStoryArg>();
     const ActInfo* asked = arg ? StoryActs::Find(arg->InitActClassId) : nullptr;
     if (!MyPlayer()->IsEndTutorial()) return ShowAct(StoryActs::First());
-    ShowAct(asked ? *asked : StoryActs::Latest(HighestDifficulty()));
+    ShowAct(asked ? *asked : StoryActs::Next());
 }
 
 // Its first stage opens an act.

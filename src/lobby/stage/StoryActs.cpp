@@ -70,9 +70,14 @@ std::vector<const ActInfo*> StoryActs::OpenActs(Difficulty highest, int32_t seas
     return acts;
 }
 
-const ActInfo& StoryActs::Latest(Difficulty highest, int32_t season) {
-    std::vector<const ActInfo*> acts = OpenActs(highest, season);
-    return acts.empty() ? First() : *acts.back();
+const ActInfo& StoryActs::Next() {
+    std::vector<const ActInfo*> normal = OpenActs(Difficulty::Normal, 0);
+    for (const auto& acts : {normal, OpenActs(Difficulty::Hard, 0)}) {
+        for (const ActInfo* act : acts) {
+            if (!MyPlayer()->IsClearStage(act->GetLastStage().StageClassId, 0, 0)) return *act;
+        }
+    }
+    return normal.empty() ? First() : *normal.back();
 }
 
 const ActInfo* StoryActs::InDifficulty(const ActInfo& act, Difficulty difficulty) {

@@ -27,8 +27,8 @@ class StoryActs {
     // Of the acts up to that difficulty, in their order: those before the first one that is still closed.
     // Season 0 stands for all.
     static std::vector<const ActInfo*> OpenActs(Difficulty highest, int32_t season);
-    // The act in which the player goes on; the first one for new players.
-    static const ActInfo& Latest(Difficulty highest, int32_t season = 0);
+    // The act in which the player goes on: a normal one before hard ones, and the last normal one in the end.
+    static const ActInfo& Next();
     // The same act in another difficulty, or the last one there that is open; none when all are closed.
     static const ActInfo* InDifficulty(const ActInfo& act, Difficulty difficulty);
 };

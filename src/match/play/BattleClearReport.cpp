@@ -38,6 +38,7 @@
 #include "ui/InterfaceCamera.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/front/FrontUiQuestProgress.h"
+#include "ui/popup/PopupManager.h"
 
 COMPONENT(vyr::BattleClearReport)
 
@@ -51,7 +52,7 @@ void BattleClearReport::Report() {
     const BattleEntry& entry = BattleEntry::Now();
     if (entry.IsOnlineMode) return;
     if (entry.IsOnTop) return _manager->GiveUpGame();
-    if (entry.IsReplayMode) return ShowResult();
+    if (entry.IsReplayMode) return (void)StartRoutine(CoEndBroadcast());
     _before = LookAtStages();
     FrontUiManager::GetInstance()->questProgress->SetShowLock(true);  // until the result has been seen
     switch (entry.BattleType) {
@@ -64,6 +65,12 @@ void BattleClearReport::Report() {
         case BattleType::DailyStage: return ReportDailyStage();
         default: return;
     }
+}
+
+// Who writes in its chat finishes his sentence.
+Routine BattleClearReport::CoEndBroadcast() {
+    co_await While([] { return PopupManager::IsShowPopup(PopupType::Chat); });
+    ShowResult();
 }
 
 void BattleClearReport::ReportForcedWin() {
@@ -301,9 +308,11 @@ void BattleClearReport::Refused(ResultCode code) {
     ShowRefusal(code, Bound(_manager.Get(), &BattleManager::GotoLobbyHome));
 }
 
-void BattleClearReport::LeaveWith(LanguageKey text) {
-    FrontUiManager::ShowCommonPopup("", LanguageManager::GetText(text),
-                                    Bound(_manager.Get(), &BattleManager::GotoLobbyHome));
+void BattleClearReport::LeaveWith(LanguageKey text, const Gains& gains) {
+    auto showGains = [this, gains] {
+        FrontUiManager::ShowCommonReward(gains, Bound(_manager.Get(), &BattleManager::GotoLobbyHome));
+    };
+    FrontUiManager::ShowCommonPopup("", LanguageManager::GetText(text), Bound(this, showGains));
 }
 
 // ---- To the result ----
@@ -344,12 +353,14 @@ void BattleClearReport::ShowResult(const Gains& gains, int32_t showDialogId) {
     DateTime now = InfoManager::Now();
     if (entry.ActEventId != 0) {
         auto schedule = MyPlayer()->GetActEventSchedule(now);
-        if (!schedule || schedule->Id != entry.ActEventId) return LeaveWith(LanguageKey::ActEventScheduleEnd);
+        if (!schedule || schedule->Id != entry.ActEventId)
+            return LeaveWith(LanguageKey::ActEventScheduleEnd, gains);
     }
     const DayDungeonInfo* dungeon = entry.BattleType == BattleType::DayDungeon
                                         ? InfoManager::DayDungeonInfos().Find(entry.DayDungeonId)
                                         : nullptr;
-    if (dungeon && !dungeon->OpenDays.Contains(now.DayOfWeek())) return LeaveWith(LanguageKey::ChangeDay);
+    if (dungeon && !dungeon->OpenDays.Contains(now.DayOfWeek()))
+        return LeaveWith(LanguageKey::ChangeDay, gains);
 
     // The result draws the layer of the interface itself.
     _manager->uiCamera->Off();

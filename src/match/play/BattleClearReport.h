@@ -25,7 +25,8 @@ class BattleClearReport : public Component {
     // To the result scene, with what the player has gained.
     void ShowResult(const Gains& gains = {}, int32_t showDialogId = 0);
 
-    void LeaveWith(LanguageKey text);  // to the home screen, without a result
+    // To the home screen, without a result but with what the player has gained.
+    void LeaveWith(LanguageKey text, const Gains& gains = {});
     // Its result comes unasked, so it is lost with the connection.
     bool IsWaitingForPush() const { return _pvpError != nullptr; }
 
@@ -35,6 +36,7 @@ class BattleClearReport : public Component {
         bool IsCleared = false, IsNextOpen = true, IsHiddenOpen = true;
     };
 
+    Routine CoEndBroadcast();
     void ReportStage();
     static void GoBackToSquad(int32_t stageClassId);
     void ReportDayDungeon();

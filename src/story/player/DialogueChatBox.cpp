@@ -149,7 +149,8 @@ Routine DialogueChatBox::CoPlayTextLabelAuto(std::string text, float seconds) {
 // ---- Until it ends ----
 
 Routine DialogueChatBox::CoWaitForReader() {
-    constexpr float quietSeconds = 1;
+    // By its bytes: a letter of Korean or Japanese has three, and says more.
+    float quietSeconds = 1 + 0.02f * static_cast<float>(textLabel->GetText().size());
     for (float quiet = 0; _touchState == TouchState::WaitingTouch && !_manager->IsSkipping();) {
         if (_isAuto && !SoundManager::IsPlayVoice() && (quiet += Clock::Delta()) > quietSeconds) break;
         co_await NextFrame();

@@ -70,6 +70,8 @@ void DialogueManager::OnReady() {
     movie->Init(*this);
     intro->Init(Bound(this, &DialogueManager::StartPlay));
     background->Pressed.Add(this, [this](TouchBox&, bool isDown) { Press(isDown); });
+    background->Clicked.Add(this, [this](TouchBox&) { _touchedFrame = Clock::Frame(); });
+    background->DragChanged.Add(this, [](TouchBox&, bool) {});  // so that a finger that moves doesn't click
     BackKey::Add(this, BackKeyOrder::Dialogue, [this] { return PressBackKey(); });
 }
 
@@ -202,8 +204,7 @@ bool DialogueManager::WasTouched() const { return _touchedFrame == Clock::Frame(
 
 void DialogueManager::Press(bool isDown) {
     if (!isDown) return stage->ReleaseDrag();
-    _touchedFrame = Clock::Frame();
-    if (!chatBox->ClickTounch()) stage->BeginDrag();
+    if (!menu->IsShowUi() || !chatBox->ClickTounch()) stage->BeginDrag();
 }
 
 bool DialogueManager::PressBackKey() {

@@ -59,7 +59,7 @@ class DialogueManager : public Component {
     bool IsSkipping() const { return _isSkipping; }  // five times as fast, until the next choice
     void SetSkipping(bool isSkipping);
     void SetHeld(bool isHeld);                              // it stands still behind a popup
-    bool WasTouched() const;                                // beside all buttons, in this frame
+    bool WasTouched() const;                                // tapped beside all buttons, in this frame
     int SleepTimeout() const { return _prevSleepTimeout; }  // of the device, when no story plays
 
     // Name and text of all that was said

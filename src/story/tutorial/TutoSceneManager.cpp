@@ -172,9 +172,9 @@ Routine TutoSceneManager::CoWaitForScreen() {
 // The prologue. Each account sees it once: the download may have shown it already.
 Routine TutoSceneManager::CoPlayDialogue(int32_t dialogueId, TutoSceneType sceneType) {
     if (dialogueId < 1 || GameManager::GetLocalBool(PlayerPrefKey::PrologueSeen, false)) co_return;
-    GameManager::SetLocalValue(PlayerPrefKey::PrologueSeen, true);
     TutoLockRelease(sceneType);  // it is read with taps
-    if (FrontUiManager::ShowDialogue(dialogueId, [] {}))
+    if (FrontUiManager::ShowDialogue(dialogueId,
+                                     [] { GameManager::SetLocalValue(PlayerPrefKey::PrologueSeen, true); }))
         while (DialoguePort::Get().IsPlaying()) co_await NextFrame();
     _tutoLock = sceneType;
 }

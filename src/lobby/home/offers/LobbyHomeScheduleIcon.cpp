@@ -53,13 +53,9 @@ void LobbyHomeScheduleIcon::ShowRemainTime(Label& label, DateTime end, bool show
 }
 
 void LobbyHomeScheduleIcon::Check() {
-    if (_offer && InfoManager::Now() >= _offer->End) _offer.reset();
-    if (!_offer) {
-        _offer = FindOffer();
-        if (_offer) Show();
-    }
+    _offer = FindOffer();
     SetActive(_offer && !IsDone());
-    if (_offer) ShowRemainTime(*remainTimeLabel, _offer->End);
+    if (_offer) Show();
 }
 
 void LobbyHomeScheduleIcon::Show() {
@@ -67,6 +63,7 @@ void LobbyHomeScheduleIcon::Show() {
     nameLabel->SetText(_offer->Name);
     remainCntObj->SetActive(_offer->Max > 0);
     remainCntLabel->SetText(FormatText("{0}/{1}", _offer->Left, _offer->Max));
+    ShowRemainTime(*remainTimeLabel, _offer->End);
 }
 
 void LobbyHomeScheduleIcon::ClickSelf() {
