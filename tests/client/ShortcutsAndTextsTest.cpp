@@ -171,11 +171,13 @@ TEST(TextChecks, CodesAreReadHoweverTheyAreTyped) {
         EXPECT_EQ(TextChecks::GetCode(typed), "ABC234") << typed;
 }
 
-TEST_F(TextsTest, FindsNamesByTheirInitials) {
+TEST_F(TextsTest, FindsNamesByTheirInitialsAndHoweverTheyAreWritten) {
     EXPECT_TRUE(TextChecks::ContainsTarget("가 나", "ㄱㄴ"));
     EXPECT_FALSE(TextChecks::ContainsTarget("가나", "ㄴㄱ"));
     EXPECT_TRUE(TextChecks::ContainsTarget("ab cd", "bc"));
     EXPECT_FALSE(TextChecks::ContainsTarget("abcd", "[a"));
+    for (const char* target : {"ラアジュン", "あじゅん", "ら・ア"})
+        EXPECT_TRUE(TextChecks::ContainsTarget("ラ・アジュン", target)) << target;
     EXPECT_EQ(TextChecks::GetSingleLineText("a\r\nb\tc"), "abc");
 }
 

@@ -5,6 +5,7 @@
 #include "net/packets/BattlePackets.h"
 #include "net/packets/PlayerPackets.h"
 #include "net/packets/RealPvpPackets.h"
+#include "net/packets/UnitPackets.h"
 #include "server/match/MatchHall.h"
 
 using namespace vyr;
@@ -92,6 +93,30 @@ TEST_F(LiveMatchTest, NobodyLosesByThinkingOrLoading) {
     PlayFor(20 + ConstantInfo::Pvp.RealPvpDisconnectLoseTime, *a, *b);
     EXPECT_EQ(presence.size(), 3u) << "now he is silent";
     EXPECT_FALSE(IsPlaying(juno));
+}
+
+TEST_F(LiveMatchTest, UnitsAreAsFitAsTheirPlayerWasTold) {
+    std::unique_ptr<ServerGuest> a = LogIn(mina), b = LogIn(juno);
+    a->Send(RequestUnitGetBuffCondition());
+    auto told = a->WaitFor<ResponseUnitGetBuffCondition>();
+    Search(*a);
+    Search(*b);
+    a->StepUntil([&] { return IsPlaying(juno); });
+    SayReady(*a);
+    SayReady(*b);
+    int compared = 0;
+    while (compared == 0) {
+        auto notice = a->WaitFor<ResponseBattleNotice>();
+        for (const IBattleActionResult& result : notice->NoticeData) {
+            const auto* units = result.To<VyrBattleActionResultInitUnit>();
+            for (const VyrBattleUnitArg& unit : units ? units->Units : Array<VyrBattleUnitArg>()) {
+                const uint8_t* condition = told->UnitConditions.Find(unit.DbId);
+                if (!condition) continue;
+                EXPECT_EQ(unit.BuffCondition, *condition) << unit.ClassId;
+                compared++;
+            }
+        }
+    }
 }
 
 TEST_F(LiveMatchTest, ALeapOfTheClockIsOneStep) {

@@ -122,11 +122,8 @@ void LoadRecords(const LocalServer& server, Peer& peer) {
     peer.Push(ResponseAccountLoginComplete());
 }
 
-// It changes from day to day.
 void TellConditions(Peer& peer, DateTime now) {
-    PushConditions(peer, [now](const UnitInstance& unit) {
-        return static_cast<uint8_t>(2 + (unit.Id() + static_cast<uint64_t>(now.DayOfYear())) % 3);
-    });
+    PushConditions(peer, [now](const UnitInstance& unit) { return ConditionOn(now, unit); });
 }
 
 // A board that is full gives way to the next one. Days in a row bring a reward now and then.
