@@ -158,6 +158,7 @@ TEST_F(GrowthTest, PiecesThatTwoKindsOfGearNeedAreCountedOnce) {
     };
     for (EquipType type : {EquipType::Wrist, EquipType::Chest}) give(2, type, 7);
     give(1, EquipType::Chest, 3);
+    int32_t school = unit.School();
     GoToLobby();
     EquipPlan plan = EquipPlan::Of(*Unit(id), EquipType::None);
     EXPECT_EQ(plan.Places, std::vector{EquipType::Wrist});
@@ -169,7 +170,7 @@ TEST_F(GrowthTest, PiecesThatTwoKindsOfGearNeedAreCountedOnce) {
     Touch("PopupEquipmentEquip/equipButton");
     Touch("PopupMessage/okButton");  // it is made, and not put on
     Until([] { return !IsShown("PopupMessage"); });
-    EXPECT_EQ(MyPlayer()->GetGoodCount(GoodType::Equipment, plan.Makes[0].TypeValue, unit.School()), 1);
+    EXPECT_EQ(MyPlayer()->GetGoodCount(GoodType::Equipment, plan.Makes[0].TypeValue, school), 1);
     Touch("PopupEquipmentEquip/equipButton");
     WaitForPopups();
     EXPECT_TRUE(Unit(id)->IsEquipped(EquipType::Wrist));

@@ -1,5 +1,6 @@
 #include "Game.h"
 #include "app/Account.h"
+#include "app/PlayerPrefs.h"
 #include "app/SignManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "core/common/Socket.h"
@@ -10,6 +11,7 @@
 #include "engine/Clock.h"
 #include "engine/Device.h"
 #include "engine/Scene.h"
+#include "engine/input/Input.h"
 #include "engine/widgets/TextInput.h"
 #include "lobby/shell/LobbyManager.h"
 #include "lobby/shell/LobbyScene.h"
@@ -17,6 +19,7 @@
 #include "program/GameProgram.h"
 #include "server/WebService.h"
 #include "tools/Explorer.h"
+#include "ui/SoundManager.h"
 #include "ui/front/FrontUiManager.h"
 
 namespace vyr {
@@ -69,6 +72,15 @@ TEST_F(StartTest, AnAccountThatCannotBeStoredIsNotBegun) {
     Until([] { return CanTap("PopupCreateAccount/okButton"); });
     Tap("PopupCreateAccount/okButton");
     Until([] { return IsCurrent(SceneType::LobbyHome); });
+}
+
+TEST_F(StartTest, IsSilentWhileItIsMinimised) {
+    PlayerPrefs::SetLocalValue(PlayerPrefKey::SettingSfx, 0.5f);
+    Input& input = Engine::Get<Input>();
+    input.BackgroundChanged.Run(true);
+    EXPECT_EQ(SoundManager::FinalSfxVolume(), 0);
+    input.BackgroundChanged.Run(false);
+    EXPECT_GT(SoundManager::FinalSfxVolume(), 0);
 }
 
 TEST_F(StartTest, TheGameCanRestartFromAnyScreenAgainAndAgain) {

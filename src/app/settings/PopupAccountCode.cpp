@@ -1,10 +1,9 @@
 #include "app/settings/PopupAccountCode.h"
 
-#include <algorithm>
-
 #include "app/Account.h"
 #include "app/GameManager.h"
 #include "client/Ask.h"
+#include "client/rules/TextChecks.h"
 #include "core/common/Numbers.h"
 #include "data/enums/LanguageKey.h"
 #include "data/tables/LanguageManager.h"
@@ -16,18 +15,20 @@ COMPONENT(vyr::PopupAccountCode)
 
 namespace vyr {
 
+void PopupAccountCode::InitDetail() {
+    nameInput->Submitted.Add([this] { codeInput->Select(); });
+    codeInput->Submitted.Add(this, &PopupAccountCode::ClickOk);
+}
+
 void PopupAccountCode::ShowDetail() {
     nameInput->SetValue("");
     codeInput->SetValue("");
 }
 
 void PopupAccountCode::ClickOk() {
-    std::string code(Trim(codeInput->Value()));
-    std::ranges::transform(code, code.begin(),
-                           [](char c) { return c >= 'a' && c <= 'z' ? char(c - 32) : c; });
     RequestAccountGetPlayerIdByCode order;
     order.Name = std::string(Trim(nameInput->Value()));
-    order.AccountCode = code;
+    order.AccountCode = TextChecks::GetCode(codeInput->Value());
     Ask(this, order, &PopupAccountCode::TakeAccount);
 }
 
