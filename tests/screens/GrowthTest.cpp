@@ -165,6 +165,7 @@ TEST_F(GrowthTest, PiecesThatTwoKindsOfGearNeedAreCountedOnce) {
     OpenUnit(id);
     server->RefuseNext(PacketType::EquipmentEquip, ResultCode::StateError);
     Touch(Gear + "equipmentIcons0");
+    EXPECT_FALSE(IsShown("PopupEquipmentGet/routeList/emptyLabel"));  // there are ways to more
     Touch("PopupEquipmentGet/equipButton");
     Touch("PopupEquipmentEquip/equipButton");
     Touch("PopupMessage/okButton");  // it is made, and not put on
