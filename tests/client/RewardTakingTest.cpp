@@ -170,7 +170,7 @@ TEST_F(RewardTakingTest, TitleItemsAreNewOnceAndAgainWhenTheyHaveExpired) {
     player->PlayerTitle->ChatBox = player->PlayerTitleItemList.At(6);
     InfoManager::SetNow(Now.AddDays(2));
     EXPECT_FALSE(player->IsUseAbleTitleChatBox());
-    rewards.GoodList.clear();
+    rewards.GoodList.Clear();
     rewards.AddGood(item(5, DateTime(2100, 1, 1)));
     rewards.AddGood(item(6, Now.AddDays(9)));
     EXPECT_THAT(Gains(), ElementsAre("PlayerTitleItem 6 0 x1"));

@@ -200,12 +200,15 @@ TEST_F(DrawScreensTest, ANewDayHasItsOwnDraws) {
 }
 
 TEST_F(DrawScreensTest, ProgressThatEndsWithTheDrawSaysSo) {
-    constexpr uint32_t pickOfTheDay = 2;  // its points last as long as it does
+    auto pickOfTheDay = std::ranges::find_if(MyPlayer()->GachaScheduleList,
+                                             [](const auto& one) { return one.second->ClassId == 2; });
+    ASSERT_NE(pickOfTheDay, MyPlayer()->GachaScheduleList.end());
     auto own = std::make_shared<PlayerGachaInstance>();
+    own->GachaScheduleId = pickOfTheDay->first;
     own->Point = 5;
-    MyPlayer()->PlayerGachaList.Set(pickOfTheDay, own);
-    Open(pickOfTheDay);
-    ASSERT_EQ(Screen().CurrentSchedule->PointResetDay, 0);
+    MyPlayer()->AddPlayerGachaList(own);
+    Open(pickOfTheDay->first);
+    EXPECT_EQ(Screen().CurrentSchedule->PointResetDay, 0);
     EXPECT_TRUE(IsShown(Page + "pointResetTime"));
 }
 
@@ -267,7 +270,8 @@ TEST_F(DrawScreensTest, TheChancesOfEveryDrawAreWholeAndTrue) {
                 const RewardType& good = line.Good;
                 sum += line.Percent;
                 EXPECT_FALSE(line.IsUnified &&
-                             Inventory::IsCounted({good.type, good.typeValue, good.typeValue2, 1}));
+                             Inventory::IsCounted({good.type, good.typeValue, good.typeValue2, 1}))
+                    << classId << ": " << EnumName(good.type) << " " << good.typeValue;
             }
             EXPECT_NEAR(sum, 100, 0.01) << classId << " with " << pickUp;
         }
