@@ -85,6 +85,16 @@ TEST_F(ClanTogetherTest, TheClansBonusesNeedARole) {
     EXPECT_FALSE(IsShown("PopupClanBuffStudy"));
 }
 
+TEST_F(ClanTogetherTest, ManagementOfTheHighestLevelIsAtItsEnd) {
+    ClanInstance& clan = *Record().Info;
+    clan.ClanLevel = clan.BuffManageLevel = InfoManager::ClanInfo().ClanMaxLevel;
+    Open("buffButton");
+    TapSoon(Research + "obj/manageLevelUpButton");
+    Until([] { return IsShown("FrontUiManager/toast/ground/textLabel"); });
+    EXPECT_EQ(TextOf("FrontUiManager/toast/ground/textLabel"),
+              LanguageManager::GetText(LanguageKey::ClanBuffManageLevelMaxLevel));
+}
+
 TEST_F(ClanTogetherTest, ADonationIsFreeOnceThenPaid) {
     Open("donationButton");
     Until([&] { return TextOf(Cards + "0/countChooser/countLabel") == "1/1"; });
