@@ -117,7 +117,7 @@ void StepOf500Matches(benchmark::State& state) {
     };
     for (int i = 0; i < 500; i++) {
         matches.push_back(std::make_unique<VyrBattlePlay>(i, write));
-        matches.back()->SetRealPvp(squad(0), squad(1), now, BattleType::RealPvp);
+        matches.back()->SetRealPvp(squad(0), nullptr, squad(1), nullptr, now, BattleType::RealPvp);
         matches.back()->StartPlaying();
     }
     double worst = 0;
@@ -130,7 +130,7 @@ void StepOf500Matches(benchmark::State& state) {
             for (uint32_t player : {1u, 2u}) match->AddOrder(player, VyrBattleOrderReady{played});
             if (match->IsPlaying()) continue;
             match->Recycle();
-            match->SetRealPvp(squad(0), squad(1), now, BattleType::RealPvp);
+            match->SetRealPvp(squad(0), nullptr, squad(1), nullptr, now, BattleType::RealPvp);
             match->StartPlaying();
         }
         worst = std::max(worst, WorkerClock::Real().Seconds() - start);

@@ -126,6 +126,7 @@ TEST_F(BattleBallTest, LandsIsJudgedAndFades) {
         glm::vec3 Place;
         uint32_t Scorer;
         const char* Call;
+        BattleScoreType How = BattleScoreType::Attack;
     };
     const uint32_t left = Unit(1, 0).Id, right = Unit(2, 0).Id;
     for (const Case& test : {Case{{4, 0, 0}, left, "referee Team_2 Ball_In"},
@@ -133,9 +134,10 @@ TEST_F(BattleBallTest, LandsIsJudgedAndFades) {
                              {{8.5f, 0, 0}, left, "referee Team_2 TouchOut"},
                              {{4, 0, 4.6f}, left, "referee Team_2 TouchOut"},
                              {{-4, 0, 0}, left, "referee Team_1 Ball_Out"},
-                             {{-4, 0, 0}, right, "referee Team_1 Ball_In"}}) {
+                             {{-4, 0, 0}, right, "referee Team_1 Ball_In"},
+                             {{-4, 0, 0}, left, "referee Team_1 TouchOut", BattleScoreType::BlockOut}}) {
         court.Steps.clear();
-        court.SetScoreData(BattleScoreType::Attack, test.Scorer, 31);
+        court.SetScoreData(test.How, test.Scorer, 31);
         Fly({0, 3, 0}, test.Place, 0.5f, false);
         engine.Frames(40);
         EXPECT_THAT(court.Steps, ElementsAre(test.Call));

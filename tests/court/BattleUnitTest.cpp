@@ -465,9 +465,10 @@ TEST_F(BattleUnits, CallOutUnlessTheDirectionDoes) {
 // ---- Stats, skills and buffs ----
 
 TEST_F(BattleUnits, HealthWeighsOnAllStats) {
+    EXPECT_EQ(unit->Health, unit->UnitInfo->BasicHealth) << "as the match counts";
     float full = unit->GetStat(StatType::Power);
     for (auto [health, factor] :
-         std::map<float, float>{{50.01f, 1.0f}, {50, 0.8f}, {10.01f, 0.8f}, {10, 0.1f}}) {
+         std::map<float, float>{{70, 1.0f}, {69.99f, 0.9f}, {30, 0.9f}, {29.99f, 0.8f}}) {
         unit->SetHealth(health);
         EXPECT_NEAR(unit->GetStat(StatType::Power), full * factor, 1e-3f) << health;
     }

@@ -7,6 +7,7 @@
 #include "engine/Scene.h"
 #include "engine/draw/Display.h"
 #include "engine/draw/Texture.h"
+#include "match/court/BattleGround.h"
 #include "match/play/LeagueMatch.h"
 
 namespace vyr {
@@ -25,16 +26,30 @@ struct NotedMatch : LeagueMatch {
     void BattleBallHitDetail(BattleUnit& unit, const SkillInfo& skill) override {
         if (Hits[skill.Type]++ == 0) Picture = "court_" + EnumName(skill.Type) + ".png";
         HitDistances.push_back(GetDistance(unit.ScenePosition(), Ball()->CurrentBallPos()));
+        _lastHit = skill.Type;
     }
     void OnStep() override {
         Path.push_back(Ball()->CurrentBallPos());
+        bool isSpikeInPlay = _lastHit == SkillInfo::SkillType::Attack && GameState != BattleGameState::Attack;
+        if (isSpikeInPlay && IsThroughNet()) SpikesThroughNet++;
         if (!IsInitGame || IsChangingCourt) return;
         for (const auto& [id, unit] : Units()) {
             if (unit->IsPlayingBattle && GetCourtTeam(unit->ScenePosition()) != unit->Team) Trespasses++;
         }
     }
     int Trespasses = 0;  // frames in which somebody stood on the wrong side of the net
+    int SpikesThroughNet = 0;
     const VyrBattlePlay& Battle() const { return *_localBattlePlay; }
+
+  private:
+    bool IsThroughNet() const {
+        if (Path.size() < 2) return false;
+        glm::vec3 before = Path.end()[-2], now = Path.back();
+        if (before.x * now.x >= 0) return false;
+        float height = glm::mix(before.y, now.y, before.x / (before.x - now.x));
+        return height < BattleGround::NetHeight() - 0.05f;
+    }
+    SkillInfo::SkillType _lastHit{};
 };
 
 }  // namespace vyr
@@ -81,6 +96,7 @@ TEST_F(LeagueMatchTest, RalliesGoFromHandToHand) {
         EXPECT_GT(match.Hits[type], 0) << EnumName(type);
     EXPECT_THAT(match.HitDistances, ::testing::Each(::testing::Lt(1.5f))) << "nobody hits it from afar";
     EXPECT_EQ(match.Trespasses, 0);
+    EXPECT_EQ(match.SpikesThroughNet, 0);
     EXPECT_GT(match.Battle().Scores()[0] + match.Battle().Scores()[1], 3);
     EXPECT_EQ(Log::Count(LogLevel::Error), errors);
 }

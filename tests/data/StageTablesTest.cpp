@@ -46,20 +46,21 @@ TEST(StageInfo, ReadsRulesTeamsAndRewards) {
     }
 }
 
-TEST(StageInfo, IsAsStrongAsTwelveOfItsAverageOpponents) {
+TEST(StageInfo, IsAsStrongAsASquadOfItsAverageOpponents) {
     std::string team =
         "<EnemyTeam><EnemyUnit Level='250'/><EnemyUnit Level='250'/><EnemyUnit Level='250'/>"
         "<EnemyUnit Level='250'/><EnemyUnit Level='1' Rank='10'/></EnemyTeam></Stage>";
     LoadTables tables(
         {}, {{"stage", "<Stage ClassId='1'>" + team + "<Stage ClassId='2' HurdleDefence='500'>" + team +
-                           "<Stage ClassId='3'/>"}});
+                           "<Stage ClassId='3'/><Stage ClassId='4'><EnemyTeam><EnemyUnit Level='250'/>"
+                           "<EnemyUnit Level='1' Rank='10'/></EnemyTeam></Stage>"}});
     StageInfo::SetPowerCalculator([](const StageInfo::UnitData& unit) {
         return StageInfo::Power{unit.Level, unit.Rank};
     });
     StageInfo::InitStatic(InfoManager::StageInfos());
     struct {
         int32_t Stage, Attack, Defence;
-    } cases[] = {{1, 2402, 24}, {2, 0, 500}, {3, 0, 0}};
+    } cases[] = {{1, 2402, 24}, {2, 0, 500}, {3, 0, 0}, {4, 251, 10}};
     for (auto [id, attack, defence] : cases) {
         EXPECT_EQ(InfoManager::StageInfos().At(id)->HurdleAttack, attack) << id;
         EXPECT_EQ(InfoManager::StageInfos().At(id)->HurdleDefence, defence) << id;

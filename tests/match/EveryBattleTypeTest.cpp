@@ -81,7 +81,7 @@ TEST_F(EveryBattleType, OfPlayers) {
     Battle.SetDailyMatch(one.Squad(), nullptr, two.Squad(), now);
     Play(BattleType::DailyMatch);
     Battle.Recycle();
-    Battle.SetRealPvp(one.Squad(), two.Squad(), now, BattleType::FriendPvp);
+    Battle.SetRealPvp(one.Squad(), nullptr, two.Squad(), nullptr, now, BattleType::FriendPvp);
     Play(BattleType::FriendPvp);
     Battle.Recycle();
     Battle.SetTrainingMatch(one.Squad(), now);

@@ -141,7 +141,7 @@ TEST_F(LeagueMatches, CanBePlayedInEveryCompetition) {
     play([&](VyrBattlePlay& battle) { battle.SetDailyMatch(player.Squad(), nullptr, other.Squad(), date); });
     play([&](VyrBattlePlay& battle) { battle.SetPvp(player.Squad(), nullptr, other.Squad(), date); });
     play([&](VyrBattlePlay& battle) {
-        battle.SetRealPvp(player.Squad(), other.Squad(), date, BattleType::RealPvp);
+        battle.SetRealPvp(player.Squad(), nullptr, other.Squad(), nullptr, date, BattleType::RealPvp);
     });
 
     for (const auto& [id, cup] : InfoManager::TournamentInfos()) {

@@ -14,7 +14,7 @@ class OnlineMatch : public ::testing::Test {
   protected:
     explicit OnlineMatch(const League::Documents& changes = {}) : league(WithWarnings(changes)) {
         Battle.SetFreeChoice([](int32_t) { return 0; });
-        Battle.SetRealPvp(One.Squad(), Two.Squad(), League::Date(), BattleType::RealPvp);
+        Battle.SetRealPvp(One.Squad(), nullptr, Two.Squad(), nullptr, League::Date(), BattleType::RealPvp);
         Battle.StartPlaying();
     }
 
@@ -193,6 +193,46 @@ TEST_F(OnlineMatch, ChangesUnitsBeforeTheServe) {
     EXPECT_EQ(Battle.TeamRecords()[0].GetCount(VyrBattleUnitRecordTeam::TeamDataType::ChangeUnit), 1);
 }
 
+// Neither the rotation nor the libero takes his place at once: one of the serving place, who would be
+// replaced there when the other team serves, and one who would come to the front line.
+TEST_F(OnlineMatch, LetsWhoWasOrderedOnPlay) {
+    int changes = 0;
+    while (Battle.IsPlaying()) {
+        BattleGameState played = PlayOn();
+        for (uint8_t team : {1, 2}) {
+            std::span units = Battle.GetTeamUnits(team);
+            const VyrBattlePlay::Unit& leaving = *units[team == Battle.GetServeUnit().Team ? 0 : 2];
+            const VyrBattlePlay::Unit& coming = *units[units[7]->IsLibero ? 6 : 7];
+            if (played == BattleGameState::Serve && !leaving.IsLibero)
+                Battle.AddOrder(OwnerOf(leaving), VyrBattleOrderChangeUnit{leaving.Id, coming.Id});
+        }
+        if (played != BattleGameState::Score) continue;
+        for (const auto& change : All<VyrBattleActionResultChangeUnit>()) {
+            changes++;
+            EXPECT_LE(Battle.NeedUnit(change.NextUnitId).RotatePosition, VyrBattleFunc::MaxCourtUnit);
+        }
+    }
+    EXPECT_GE(changes, 6);
+}
+
+// The toss goes to whom a special before it is aimed at.
+TEST_F(OnlineMatch, AimsNoSpecialBeforeATossAtALibero) {
+    const VyrBattlePlay::Unit *setter = nullptr, *libero = nullptr;
+    while (!(setter && libero) && !HasFailure()) {
+        uint8_t receivers = VyrBattleFunc::GetEnemyTeam(PlayUntilServe().Team);
+        setter = Battle.GetUnit(receivers, Position::S);
+        libero = Battle.GetUnit(receivers, Position::Li);
+    }
+    std::set<Position> targets;
+    for (int i = 0; i < 100; i++) {
+        uint32_t target = 0;
+        BallState ball{.Toss = SkillInfo::TossState::Stand};
+        if (Battle.CanUseSkill(*setter, setter->GetSkill(54), ball, false, target))
+            targets.insert(Battle.NeedUnit(target).Position());
+    }
+    EXPECT_THAT(targets, ElementsAre(Position::WS, Position::MB));
+}
+
 // Each point ends a set, and a new set puts all back to their first places.
 class ShortSets : public OnlineMatch {
   protected:
@@ -222,6 +262,9 @@ TEST_F(ShortSets, LeaveOutAChangeThatNoLongerFits) {
     EXPECT_EQ(&Battle.GetServeUnit(), &first);  // no libero serves
     EXPECT_EQ(bench.RotatePosition, 2);         // and nobody comes on twice
     EXPECT_EQ(second.RotatePosition, 8);
+    Step();
+    for (const auto& dropped : All<VyrBattleActionResultReserveChange>()) EXPECT_EQ(dropped.NextUnitId, 0u);
+    EXPECT_EQ(All<VyrBattleActionResultReserveChange>().size(), 2u) << "whoever ordered them hears of it";
 }
 
 TEST_F(OnlineMatch, TellsTheSituationOnlyToWhoAsks) {
@@ -247,7 +290,7 @@ TEST_F(OnlineMatch, EarnsNoMoreFansThanTheDayAllows) {
     One.Player.DailyProperty = std::make_shared<PlayerDailyInstance>();
     One.Player.DailyProperty->DailyRealFan = 45;
     Battle.Recycle();
-    Battle.SetRealPvp(One.Squad(), Two.Squad(), League::Date(), BattleType::RealPvp);
+    Battle.SetRealPvp(One.Squad(), nullptr, Two.Squad(), nullptr, League::Date(), BattleType::RealPvp);
     Battle.PlayAutoMatch();
     std::array<int, 2> fans{};
     for (const VyrBattlePlay::Unit* unit : Battle.GetAllUnits())

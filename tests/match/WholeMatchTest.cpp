@@ -50,6 +50,9 @@ class Referee {
             if (const auto* rotate = result.To<VyrBattleActionResultRotate>()) Check(*rotate);
             if (const auto* ready = result.To<VyrBattleActionResultReadyServe>())
                 EXPECT_FALSE(_liberos.contains(ready->ServerId));
+            const auto* attack = result.To<VyrBattleActionResultAttack>();
+            if (attack && attack->Result == GameResultAttack::ToPerfectReceive)
+                EXPECT_NE(attack->BlockSkillClassId, 0) << "without a block it would be a fourth touch";
             if (const auto* score = result.To<VyrBattleActionResultScore>()) Check(*score);
             if (const auto* set = result.To<VyrBattleActionResultSetResult>()) Check(*set);
         }
@@ -139,7 +142,7 @@ TEST(WholeMatch, IsAsItHasAlwaysBeen) {
     broadcast.Play(league);
     uint32_t sum = 2166136261;
     for (uint8_t byte : broadcast.Bytes) sum = (sum ^ byte) * 16777619;
-    EXPECT_EQ(sum, 1761211505u);
+    EXPECT_EQ(sum, 1002112246u);
 }
 
 // Nobody chooses cards there: each contact takes one as it is played.

@@ -501,7 +501,9 @@ TEST_F(BattleResultTest, ADefeatTellsWhatWouldHaveHelped) {
     EXPECT_EQ(adviceAfter(weak, true), text(LanguageKey::StageLoseStronger));
     EXPECT_EQ(adviceAfter(weak, false), text(LanguageKey::StageLoseCards)) << "he can't do anything about it";
     EXPECT_EQ(adviceAfter(strong, true), text(LanguageKey::StageLoseCards));
-    EXPECT_EQ(adviceAfter({}, true), text(LanguageKey::StageLoseChatBoxText)) << "he gave up";
+    BattleOutcome left = OutcomeOf(strong, false);
+    left.IsGiveUp = true;
+    EXPECT_EQ(ResultTexts::AdviceAfter(left, true), text(LanguageKey::StageLoseChatBoxText));
 }
 
 // Another rule here would praise one player, and pay another.

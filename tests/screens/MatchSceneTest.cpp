@@ -18,6 +18,7 @@
 #include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
 #include "data/records/ScheduleInstances.h"
+#include "data/records/VyrBattleSchoolStat.h"
 #include "data/tables/BattleRuleInfo.h"
 #include "data/tables/ClientConstantInfo.h"
 #include "data/tables/LanguageManager.h"
@@ -956,8 +957,21 @@ TEST_F(MatchSceneTest, ATournamentMatchIsPlayedFromItsPopup) {
     RequestTournamentReset reset;
     reset.TournamentLevel = 1;
     Get<ResponseTournamentReset>(reset);
-    PopupManager::Show(PopupType::TournamentReady);
-    Until([] { return CanTap("PopupTournamentReady/startButton"); });
+    auto rivalPower = [&] {
+        PopupManager::Show(PopupType::TournamentReady);
+        Until([] { return CanTap("PopupTournamentReady/startButton"); });
+        Frames(60);
+        return TextOf("PopupTournamentReady/teams/enemyAtkLabel");
+    };
+    std::string power = rivalPower();
+    Tap("PopupTournamentReady/closeButton");
+    Until([] { return !IsShown("PopupTournamentReady"); });
+    auto collected = std::make_unique<VyrBattleSchoolStat>();
+    StatMap<int32_t> stats;
+    stats.Set(StatType::Power, 1000);
+    collected->AddStats(stats);
+    MyPlayer()->VyrBattleSchoolStats.Set(VyrBattleSchoolStat::EverySchool, std::move(collected));
+    EXPECT_EQ(rivalPower(), power) << "whatever the player has collected";
     Tap("PopupTournamentReady/startButton");
     for (const char* button :
          {"PopupHelp/closeButton", "LobbySquadManager/rootObj/squadObj/start/startButton"}) {

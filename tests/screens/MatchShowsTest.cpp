@@ -150,7 +150,10 @@ TEST_F(MatchShowsTest, TheCameraFollowsServerBallAndScorer) {
     auto isFollowing = [&](const Object* object) { return camera.FollowTarget() == object; };
     PlayUntil([&] { return isFollowing(match->Ball()->flyTran); });  // the serve
     PlayUntil([&] { return match->Match.Scores[0] + match->Match.Scores[1] > 0; });
-    PlayUntil([&] { return isFollowing(match->GetUnit(match->LastScoreData.UnitId)->GetObject()); });
+    PlayUntil([&] {  // not after each point, and a ball that is given away has no scorer
+        const BattleUnit* scorer = match->GetUnit(match->LastScoreData.UnitId);
+        return scorer && isFollowing(scorer->GetObject());
+    });
     PlayUntil([&] { return isFollowing(nullptr); });  // glides back
     PlayUntil([&] {
         return std::ranges::any_of(match->Units(), [&](const auto& entry) {

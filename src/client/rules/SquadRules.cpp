@@ -66,6 +66,7 @@ int32_t TournamentPower(const TournamentInstance& tournament, bool isDefence) {
     UnitGrowth growth;
     growth.Level = static_cast<int32_t>(info->RoundAddLevel * tournament.Round) + 1;
     growth.Rank = static_cast<uint8_t>(static_cast<int32_t>(info->RoundAddRank * tournament.Round) + 1);
+    UnitStats::WithoutCollections alone;
     int32_t power = 0;
     for (int32_t classId : tournament.GetTournamentUnitData(tournament.Round).Units) {
         const UnitInfo& unit = *InfoManager::UnitInfos().At(classId);
@@ -242,8 +243,7 @@ int32_t SquadRules::GetDeckTypeOpenLevel(const PlayerExpRewardInfo& info, DeckTy
 }
 
 bool SquadRules::IsUseTempDeck(const StageInfo& stage) {
-    size_t enemies = stage.EnemyTeam ? stage.EnemyTeam->Units.size() : 0;
-    return enemies == 2 || enemies == 3 || stage.PlayerTeam.has_value();
+    return stage.IsForFew() || stage.PlayerTeam.has_value();
 }
 
 // ---- units that leave ----

@@ -59,6 +59,11 @@ StageInfo::EnemyTeamData::EnemyTeamData(const XElement& e)
 
 bool StageInfo::MayPlay(const UnitInfo& unit) const { return !ExceptUnitGroupIds.Contains(unit.GroupId); }
 
+bool StageInfo::IsForFew() const {
+    size_t enemies = EnemyTeam ? EnemyTeam->Units.size() : 0;
+    return enemies == 2 || enemies == 3;
+}
+
 void StageInfo::SetData(const XElement& e) {
     PopupImgId = GetInt(e, "PopupImgId");
     ShortCutBannerId = GetInt(e, "ShortCutBannerId");
@@ -111,7 +116,7 @@ void StageInfo::SetPowerCalculator(Power (*calculator)(const UnitData& unit)) {
     powerCalculator = calculator;
 }
 
-// A stage is as strong as twelve units of the average of its opponents.
+// A stage is as strong as a whole squad, with its bench, of the average of its opponents.
 void StageInfo::InitStatic(const InfoDict<StageInfo>& stageInfos) {
     for (const auto& [id, stage] : stageInfos) {
         bool isGiven = stage->HurdleAttack != 0 || stage->HurdleDefence != 0;
@@ -124,8 +129,9 @@ void StageInfo::InitStatic(const InfoDict<StageInfo>& stageInfos) {
             defence += power.Defence;
         }
         auto count = static_cast<int64_t>(stage->EnemyTeam->Units.size());
-        WhileLoading(stage).HurdleAttack = Truncate(attack * 12 / count);
-        WhileLoading(stage).HurdleDefence = Truncate(defence * 12 / count);
+        int64_t squad = stage->IsForFew() ? count : 12;
+        WhileLoading(stage).HurdleAttack = Truncate(attack * squad / count);
+        WhileLoading(stage).HurdleDefence = Truncate(defence * squad / count);
     }
 }
 

@@ -106,6 +106,7 @@ class StageInfo : public CommonInfo {
     bool IsHiddenStage = false;
 
     bool MayPlay(const UnitInfo& unit) const;  // the stage excludes some
+    bool IsForFew() const;                     // two or three against as many, without a bench
     int32_t GetEnterStamina() const { return Stamina / 2; }
     int32_t GetClearStamina() const { return Stamina - GetEnterStamina(); }
 

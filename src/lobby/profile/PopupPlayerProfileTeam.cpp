@@ -46,9 +46,11 @@ void PopupPlayerProfileTeam::SetDetail() {
     ShowMembers();
 }
 
-// What the units have by themselves: charms, fans and titles of others are not known.
+// What the units have by themselves: collections, charms, fans and titles of others are not known.
 void PopupPlayerProfileTeam::ShowPower() {
     const ExpTableInfo& levels = *InfoManager::ExpTableInfos().At(ConstantInfo::Unit.ExpTableId);
+    std::optional<UnitStats::WithoutCollections> alone;
+    if (!Manager().IsMyProfile()) alone.emplace();
     int32_t attack = 0, defence = 0;
     for (const ProfileDeckUnit& unit : Manager().Profile().DeckUnits) {
         const UnitInfo* info = InfoManager::UnitInfos().Find(unit.ClassId);

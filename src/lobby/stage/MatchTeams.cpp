@@ -43,6 +43,7 @@ void MatchTeams::AddRival(const UnitInfo* unit, const UnitGrowth& growth) {
     int place = _places++;
     if (!unit) return;
     _rivals++;
+    UnitStats::WithoutCollections alone;
     _attack += UnitStats::GetAtk(*unit, growth);
     _defence += UnitStats::GetDef(*unit, growth);
     ShowPower();

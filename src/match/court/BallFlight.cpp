@@ -343,11 +343,11 @@ void BattleBall::CallLanding() {
     if (team == BattleCourt::NoTeam) return;
     bool isRight = _currentPos.x >= BattleGround::GroundRect().xMid();
     bool isOwnHalf = (_manager->GetCurrentCourtType(team) == BattleCourt::CourtType::Right) == isRight;
-    RefereeAniType call = RefereeAniType::TouchOut;
-    if (isOwnHalf)
-        call = RefereeAniType::Ball_Out;
-    else if (IsInGroundAdjusted(0.36f, 0.18f, {_currentPos.x, _currentPos.z}))
-        call = RefereeAniType::Ball_In;
+    bool isInside = IsInGroundAdjusted(0.36f, 0.18f, {_currentPos.x, _currentPos.z});
+    RefereeAniType call = isOwnHalf  ? RefereeAniType::Ball_Out
+                          : isInside ? RefereeAniType::Ball_In
+                                     : RefereeAniType::TouchOut;
+    if (_manager->LastScoreData.Type == BattleScoreType::BlockOut) call = RefereeAniType::TouchOut;
     _manager->PlayReferee(isRight ? BattleReferee::RefereeType::Team_2 : BattleReferee::RefereeType::Team_1,
                           call);
 }

@@ -111,7 +111,9 @@ void BattleBall::FlyTo(const NextPlay& next, Contact contact, glm::vec3 toPositi
         CalculateForHitTimePosition(toPosition, flyTime, handHeight);
     else
         StartFlying(toPosition, flyTime, true);
-    if (_toPos.x * toPosition.x < 0)
+    constexpr float closeToNet = 0.9f;
+    bool isThroughNet = _currentPos.x * _toPos.x < 0 && std::abs(_toPos.x) < closeToNet;
+    if (_toPos.x * toPosition.x < 0 || isThroughNet)
         StartFlying({toPosition.x, handHeight, toPosition.z}, flyTime, true);  // not before the net
     _flyTime += extra;
     ClearNet();
@@ -128,9 +130,10 @@ void BattleBall::ClearNet() {
 
 // A ball beside the unit may be played with both arms stretched out there.
 bool BattleBall::IsSideDig(const NextPlay& next, glm::vec3 toPosition) {
+    constexpr float armsReach = 2;
     if (next.AniType != UnitAniType::HReceive || next.Type != SkillType::Receive) return false;
     glm::vec3 way = glm::abs(toPosition - next.Unit->ScenePosition());
-    return way.z > way.x && way.z > 0.7f && _manager->NextRandom(2) == 1;
+    return way.z > way.x && way.z > 0.7f && _manager->NextRandom(2) == 1 && way.z < armsReach;
 }
 
 // It throws itself sideways, meets the ball and slides on past it, on its own side of the net.

@@ -74,7 +74,7 @@ void BattleUnit::Set(const VyrBattleUnitArg& arg, const VyrBattlePlayerArg* play
     SetSkills();
     BattleStat.SetStat(*UnitInfo, Tier, Rank, Level, Equips, 0, 0, FanStatLevels,
                        playerArg ? playerArg->TitleStatAdds : StatMap<float>());
-    SetHealth(arg.StartHealth);
+    SetHealth(Instance.Health);
     SetRunEffect();
 }
 
@@ -382,7 +382,7 @@ void BattleUnit::SetHealth(float health) {
 }
 
 void BattleUnit::RefreshHealth() {
-    _healthConditionFactor = Health > 50 ? 1 : Health > 10 ? 0.8f : 0.1f;
+    Instance.SetHealth(Health);
     _unitAnimator->SetHealth(Health);
 }
 
@@ -393,7 +393,7 @@ void BattleUnit::RefreshHealEffect(uint32_t healId) {
 
 float BattleUnit::GetStat(StatType type) const {
     float base = BattleStat.GetStat(type), percent = Instance.BattleBuff.GetStatPerPower(type);
-    return _healthConditionFactor *
+    return Instance.HealthConditionFactor() *
            (base + base * percent * 0.01f + Instance.BattleBuff.GetStatAddPower(type));
 }
 

@@ -243,7 +243,6 @@ class BattleUnit : public Component {
     float _delayAniTime = 0;  // until the animation below; 0 or less: none is pending
     UnitAniType _delayAni{};
     glm::vec3 _lastPos{0.0f};
-    float _healthConditionFactor = 1;  // of all stats
 };
 
 }  // namespace vyr

@@ -37,12 +37,10 @@ void BattleMemberChange::SetMyChangeUnitCount(int32_t changeUnitCount, int32_t c
                                    int32_t(limits.MaxChangeUnitCount)));
 }
 
-// Teams of two or three have no bench.
 void BattleMemberChange::MemberChangeAbleCheck(bool isFullAuto) {
     const StageInfo* stage = _manager->Stage();
-    size_t enemies = stage && stage->EnemyTeam ? stage->EnemyTeam->Units.size() : 0;
-    bool isSmall = enemies == 2 || enemies == 3;
-    _canChange = MyPlayer()->IsEndTutorial() && !isFullAuto && !isSmall;
+    bool hasBench = !stage || !stage->IsForFew();
+    _canChange = MyPlayer()->IsEndTutorial() && !isFullAuto && hasBench;
     Hide();
     Show();
 }

@@ -211,10 +211,11 @@ bool BattleSkillContainer::ChooseTarget(BattleSkillButton& card) {
     const auto* special = card.Skill()->Data->Info->GetData<SkillInfo::DataSpecial>();
     std::vector<BattleUnit*> targets;
     if (!special || special->SelectTargetType.empty()) return false;
+    bool isBeforeToss = _turn.Type == SkillType::Toss;
     for (uint8_t team : {1, 2}) {
         bool isLowPeople = _manager->GetCourtTeamUnitCount(team) < VyrBattleFunc::MaxCourtUnit;
         for (BattleUnit* other : _manager->GetCourtTeamUnits(team)) {
-            if (VyrBattleFunc::IsPossibleTarget(unit, *other, 0, special->SelectTargetType, isLowPeople))
+            if (VyrBattleFunc::IsPossibleSpecialTarget(unit, *other, *special, isBeforeToss, isLowPeople))
                 targets.push_back(other);
         }
     }

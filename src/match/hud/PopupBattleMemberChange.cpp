@@ -142,7 +142,7 @@ PopupBattleMemberChange::Change PopupBattleMemberChange::CanChange(int place, in
     const BattleUnit *out = UnitAt(court), *in = UnitAt(bench);
     if (!out || !in || court > courtPlaces || bench <= courtPlaces) return Change::NotHere;
     const BattleManager& match = *_values.match;
-    bool isServing = match.Match.IsMyTeamServe;
+    bool isServing = match.CurrentServeTeam() == match.Match.MyTeam;  // also while the rally runs
     bool isOutLibero = out->Position() == Position::Li, isInLibero = in->Position() == Position::Li;
     bool isLeft = _values.changeUnitCount < ConstantInfo::Battle.MaxChangeUnitCount;
     bool isLiberoLeft = _values.changeLiberoCount < ConstantInfo::Battle.MaxChangeLiberoUnitCount;

@@ -369,6 +369,7 @@ void BattleClearReport::ShowResult(const Gains& gains, int32_t showDialogId) {
     BattleOutcome outcome;
     outcome.Battle = entry;
     outcome.IsWin = IsWinForResult();
+    outcome.IsGiveUp = match.IsGiveUp;
     outcome.MyTeam = match.MyTeam;
     outcome.MvpUnitId = match.MvpUnitId;
     outcome.SetResults = match.SetResults;

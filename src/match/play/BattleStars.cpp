@@ -92,7 +92,6 @@ int32_t BattleStars::GetProgress(const StageClearStarInfo& condition) const {
     using Record = VyrBattleUnitRecordTeam;
     const VyrBattlePlay* battle = _manager->LocalBattlePlay();
     if (!battle) return 0;
-    const auto& scores = _manager->Match.Scores;
     const Record& team = battle->TeamRecords()[0];
     auto sum = [&](const Dict<int32_t, uint8_t>& counters) {
         int32_t total = 0;
@@ -103,7 +102,7 @@ int32_t BattleStars::GetProgress(const StageClearStarInfo& condition) const {
         return total;
     };
     switch (condition.Type) {
-        case Type::WinWithScoreGap: return std::max(0, scores[0] - scores[1]);
+        case Type::WinWithScoreGap: return std::max(0, battle->TotalScores()[0] - battle->TotalScores()[1]);
         case Type::WinWithLostPoint: return battle->TotalScores()[1];
         case Type::OverServiceAce: return battle->GetTeamRecord(1, BattleRecordDataType::ScoreService);
         case Type::OverBlockSuccess: return battle->GetTeamRecord(1, BattleRecordDataType::ScoreBlock);

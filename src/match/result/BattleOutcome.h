@@ -27,6 +27,7 @@ struct BattleResultUnit {
 struct BattleOutcome {
     BattleStart Battle;
     bool IsWin = false;
+    bool IsGiveUp = false;
     bool IsSkip = false;  // no match was played
     uint8_t MyTeam = 1;
     uint32_t MvpUnitId = 0;                  // whom the match has chosen, for whom the server pays; 0: nobody

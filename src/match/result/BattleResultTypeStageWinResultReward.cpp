@@ -103,7 +103,7 @@ Routine BattleResultTypeStageWinResultReward::CoPlayShow() {
     co_await rewards->CoPlay();
     co_await Until(SignManager::IsLoginComplete);
     _manager->CanFinish = true;
-    if (!StageAutoRun::IsOn()) co_return;
+    if (!_manager->Outcome().IsStage() || !StageAutoRun::IsOn()) co_return;
     _manager->CanFinish = false;
     co_await Seconds(0.1f);
     _nextAction();

@@ -40,7 +40,7 @@ void PopupBattleResultMvp::Show(const ResultLineup& lineup, bool hasBonus, std::
                                               .schoolId = lineup.SchoolId,
                                               .record = mvp->Record,
                                               .bestRecords = lineup.BestRecords(),
-                                              .hasBonus = hasBonus,
+                                              .hasBonus = hasBonus && mvp->GainedExp > 0,
                                               .isWon = lineup.IsWon,
                                               .closed = std::move(closed)});
 }

@@ -26,7 +26,7 @@ std::string ResultTexts::TournamentName() {
 
 std::string ResultTexts::AdviceAfter(const BattleOutcome& lost, bool canGrow) {
     constexpr int32_t courtPlaces = 6, many = 3;  // every third point that was lost
-    if (lost.UnitRecords.empty()) return LanguageManager::GetText(LanguageKey::StageLoseChatBoxText);
+    if (lost.IsGiveUp) return LanguageManager::GetText(LanguageKey::StageLoseChatBoxText);
     int32_t faults = 0, lead = 0;
     for (const BattleResultUnit& unit : lost.Units) {
         bool isMine = unit.Team == lost.MyTeam;

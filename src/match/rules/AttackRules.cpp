@@ -352,7 +352,7 @@ void AttackPlay::DrawResult(const SkillInfo::DataAttack* data, const Toss& toss)
 
 void AttackPlay::PassBlock(const SkillInfo::DataAttack* data) {
     SkillInfo::AttackType type = data ? data->AttackType : SkillInfo::AttackType::Normal;
-    if (type == SkillInfo::AttackType::Rebound) {  // off the block to a mate
+    if (type == SkillInfo::AttackType::Rebound && _blockSkill) {  // off the block to a mate
         return Set(GameResultAttack::ToPerfectReceive,
                    _battle.GetRandomFrontUnit(_attacker.Team, _attacker.Id));
     }

@@ -127,11 +127,13 @@ bool VyrBattlePlay::IsSpecial(const SkillData& skill) {
 }
 
 bool VyrBattlePlay::IsSpecialTarget(const Unit& unit, const SkillData& special, uint32_t targetId) const {
-    const Array<TargetType>& types = special.Info->GetData<SkillInfo::DataSpecial>()->SelectTargetType;
+    const auto& data = *special.Info->GetData<SkillInfo::DataSpecial>();
     const Unit* target = GetUnit(targetId);
-    if (types.IsNull() || !target || target->RotatePosition > VyrBattleFunc::MaxCourtUnit) return false;
+    bool isOnCourt = target && target->RotatePosition <= VyrBattleFunc::MaxCourtUnit;
+    if (data.SelectTargetType.IsNull() || !isOnCourt) return false;
+    bool isBeforeToss = GetBallState().Toss != SkillInfo::TossState::None;
     bool isLowPeople = GetTeamUnitCount(target->Team) < VyrBattleFunc::MaxCourtUnit;
-    return VyrBattleFunc::IsPossibleTarget(unit, *target, 0, types, isLowPeople);
+    return VyrBattleFunc::IsPossibleSpecialTarget(unit, *target, data, isBeforeToss, isLowPeople);
 }
 
 // It is played when the unit's team next defends.
@@ -188,24 +190,24 @@ bool VyrBattlePlay::CanChangeUnit(const Unit& courtUnit, const Unit& nextUnit) c
     return isLeft && VyrBattleFunc::IsPossibleChange(courtUnit, nextUnit, team == _serveTeam);
 }
 
-// Before each serve. Answers whether any were pending.
+// Before each serve. Answers whether any were pending. After a point they stay known until both teams stand.
 bool VyrBattlePlay::ChangeUnitOrders() {
     if (_changeUnitOrders.empty()) return false;
-    for (const UnitChange& change : _changeUnitOrders) {
+    for (UnitChange& change : _changeUnitOrders) {
         Unit& courtUnit = NeedUnit(change.CourtUnitId);
         Unit& nextUnit = NeedUnit(change.NextUnitId);
         uint8_t team = courtUnit.Team;
         // A new set or the change before this one may have moved them.
-        if (!VyrBattleFunc::IsPossibleChange(courtUnit, nextUnit, team == _serveTeam)) continue;
+        if (!CanChangeUnit(courtUnit, nextUnit)) {
+            AddNotice(VyrBattleActionResultReserveChange{courtUnit.Id, 0});
+            change.NextUnitId = 0;
+            continue;
+        }
         int32_t& count = At(_changeUnitCounts, team);
         int32_t& liberoCount = At(_changeLiberoUnitCounts, team);
         bool isLiberoChange = courtUnit.IsLibero || nextUnit.IsLibero;
-        if (isLiberoChange && liberoCount < ConstantInfo::Battle.MaxChangeLiberoUnitCount)
-            liberoCount++;
-        else if (count < ConstantInfo::Battle.MaxChangeUnitCount)
-            count++;
-        else
-            continue;
+        bool isFree = isLiberoChange && liberoCount < ConstantInfo::Battle.MaxChangeLiberoUnitCount;
+        ++(isFree ? liberoCount : count);
 
         auto& lineUp = At(_teamUnits, team);
         std::swap(*std::ranges::find(lineUp, &courtUnit), *std::ranges::find(lineUp, &nextUnit));
@@ -214,8 +216,13 @@ bool VyrBattlePlay::ChangeUnitOrders() {
         AddNotice(VyrBattleActionResultChangeUnit{courtUnit.PlayerId, count, liberoCount, courtUnit.Id,
                                                   nextUnit.Id});
     }
-    _changeUnitOrders.clear();
+    if (_state == GameState::Serve) _changeUnitOrders.clear();
     return true;
+}
+
+// With the change before this serve: the rotation leaves him where he was sent.
+bool VyrBattlePlay::IsJustOrderedOn(const Unit& unit) const {
+    return !unit.IsLibero && std::ranges::count(_changeUnitOrders, unit.Id, &UnitChange::NextUnitId) > 0;
 }
 
 // ---- Players ----

@@ -279,13 +279,14 @@ void VyrBattlePlay::SetPvp(const Squad& squad, const EventBuffConditionInstance*
     SetHurdle(0);
 }
 
-void VyrBattlePlay::SetRealPvp(const Squad& squad1, const Squad& squad2, DateTime startDate,
-                               vyr::BattleType battleType) {
+void VyrBattlePlay::SetRealPvp(const Squad& squad1, const EventBuffConditionInstance* eventBuff1,
+                               const Squad& squad2, const EventBuffConditionInstance* eventBuff2,
+                               DateTime startDate, vyr::BattleType battleType) {
     InitGameData(startDate, 0, battleType);
     AddHumanPlayer();
     AddHumanPlayer();
-    SetPlayerData(squad1, 1, FullHealth, nullptr);
-    SetPlayerData(squad2, 2, FullHealth, nullptr);
+    SetPlayerData(squad1, 1, FullHealth, eventBuff1);
+    SetPlayerData(squad2, 2, FullHealth, eventBuff2);
     SetInitScore(0, 0, 0, 0);
 }
 

@@ -30,6 +30,7 @@ void VyrBattlePlay::PlayScore() {
 
     bool hasNewLineUp = ChangeUnitOrders();
     if (team != _serveTeam) hasNewLineUp = ChangeServe(team, hasNewLineUp);
+    _changeUnitOrders.clear();
     if (hasNewLineUp) SendRotateResult();
     UpdateUnitBuffTurn();
     _state = GameState::ReadyServe;
@@ -105,9 +106,11 @@ void VyrBattlePlay::RotateTeam(uint8_t team) {
     Unit** units = At(_teamUnits, team).data();
     int32_t count = GetTeamUnitCount(team);
     constexpr int32_t bench = VyrBattleFunc::MaxCourtUnit;
-    if (count > bench + 1 && units[bench]->IsLibero) std::swap(units[bench], units[bench + 1]);
-    // Alone there it stays
-    bool usesBench = count > bench && !(count == bench + 1 && units[bench]->IsLibero);
+    bool usesBench = count > bench && !IsJustOrderedOn(*units[2]);
+    if (usesBench && units[bench]->IsLibero) {
+        usesBench = count > bench + 1;  // alone there it stays
+        if (usesBench) std::swap(units[bench], units[bench + 1]);
+    }
 
     int32_t courtCount = std::min(count, bench);
     if (courtCount > 0) std::rotate(units, units + courtCount - 1, units + courtCount);
@@ -165,6 +168,7 @@ bool VyrBattlePlay::RotateCheckServeLibero() {
 bool VyrBattlePlay::RotateCheckFirstLibero(uint8_t team) {
     const Unit* firstOnBench = At(_teamUnits, team)[VyrBattleFunc::MaxCourtUnit];
     if (GetTeamUnitCount(team) <= VyrBattleFunc::MaxCourtUnit || !firstOnBench->IsLibero) return false;
+    if (IsJustOrderedOn(*At(_teamUnits, team)[0])) return false;
     return ChangeServerWithBench(team);
 }
 

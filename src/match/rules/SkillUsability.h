@@ -104,6 +104,14 @@ bool IsPossibleTossTarget(const Unit& tossUnit, const Unit& target, const SkillI
     return false;
 }
 
+// A toss that follows a special goes to its target, and a libero has no attack.
+template <IVyrBattleUnit Unit>
+bool IsPossibleSpecialTarget(const Unit& unit, const Unit& target, const SkillInfo::DataSpecial& special,
+                             bool isBeforeToss, bool isLowPeople) {
+    if (isBeforeToss && target.UnitInfo->Position == Position::Li) return false;
+    return IsPossibleTarget(unit, target, 0, special.SelectTargetType, isLowPeople);
+}
+
 // ---- Usability ----
 
 template <IVyrBattleUnit Unit>
@@ -175,14 +183,15 @@ bool CanUseSpecial(const Unit& unit, const LineUps<Unit>& teams, const UnitSkill
                    uint32_t& targetId) {
     const auto* special = skill.Info->template GetData<SkillInfo::DataSpecial>();
     if (!special || special->SelectTargetType.IsNull()) return true;
+    bool isBeforeToss = ball.Toss != SkillInfo::TossState::None;
     const Unit* found = nullptr;
     auto isTarget = [&](const Unit& target) {
-        return IsPossibleTarget(unit, target, 0, special->SelectTargetType, isLowPeople);
+        return IsPossibleSpecialTarget(unit, target, *special, isBeforeToss, isLowPeople);
     };
     SearchCourts(teams, rand, 1, 1, isTarget,
                  [&](const Unit* target) { return (found = target) != nullptr; });
-    if (!found) return true;                        // it is played at nobody
-    if (ball.Toss != SkillInfo::TossState::None) {  // it leads into a toss, which has to reach the target
+    if (!found) return true;  // it is played at nobody
+    if (isBeforeToss) {       // which has to reach the target
         auto reaches = [&](const UnitSkillInfo::SkillData* toss) {
             uint32_t tossTargetId;
             return CanUseSkill(unit, teams, *toss, ball, rand, checks, tossTargetId) &&

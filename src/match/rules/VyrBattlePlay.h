@@ -118,7 +118,9 @@ class VyrBattlePlay {
     void SetPvp(const Squad& squad, const EventBuffConditionInstance* eventBuff, const Squad& target,
                 DateTime startDate, float targetStreakFactor = 1);
     // Both players are there.
-    void SetRealPvp(const Squad& squad1, const Squad& squad2, DateTime startDate, vyr::BattleType battleType);
+    void SetRealPvp(const Squad& squad1, const EventBuffConditionInstance* eventBuff1, const Squad& squad2,
+                    const EventBuffConditionInstance* eventBuff2, DateTime startDate,
+                    vyr::BattleType battleType);
     void SetTrainingMatch(const Squad& squad, DateTime startDate);
     void SetDailyStage(const PlayerInstance& player, const DailyStageInstance::UnitsByClass& units,
                        const DailyStageInstance::CoachesByClass& coaches,
@@ -375,6 +377,7 @@ class VyrBattlePlay {
     void UnitSelectCard(const Unit& unit, const SkillData& skill, uint32_t targetId, SkillType type);
     bool CanChangeUnit(const Unit& courtUnit, const Unit& nextUnit) const;
     bool ChangeUnitOrders();
+    bool IsJustOrderedOn(const Unit& unit) const;
 
     // ---- Automatic choice (AutoSelect.cpp) ----
 

@@ -110,6 +110,7 @@ class VyrBattleUnitInstance : public VyrBattleUnitBasic {
     // ---- Health, buffs and fans ----
 
     void SetHealth(float health);
+    float HealthConditionFactor() const { return _healthConditionFactor; }  // of all stats but luck
     void AddHeal(uint8_t addHeal);
     bool HasBuffState(BuffInfo::BuffState buffState) const { return BattleBuff.HasBuffState(buffState); }
     int32_t AddFanCoin(int32_t addFanCoin);  // how many it took
@@ -132,7 +133,7 @@ class VyrBattleUnitInstance : public VyrBattleUnitBasic {
     Stats _stats{};                // those of _battleStat
     mutable Stats _buffedStats{};  // with buffs
     float _streakConditionFactor = 1;
-    float _healthConditionFactor = 1;  // of all stats but luck
+    float _healthConditionFactor = 1;
     float _luckConditionFactor = 1;
     int32_t _levelSkillPower = 0;                     // what the unit's level adds to all its skills
     int32_t _superSkillLevel = 0;                     // of the skills of a unit without levels of its own

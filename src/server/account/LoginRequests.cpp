@@ -3,6 +3,7 @@
 #include "core/common/CommonExtension.h"
 #include "data/tables/AttendanceInfo.h"
 #include "data/tables/AttendanceRewardInfo.h"
+#include "data/tables/PlayerExpRewardInfo.h"
 #include "net/packets/AccountPackets.h"
 #include "net/packets/AttendancePackets.h"
 #include "net/packets/GuideQuestPackets.h"
@@ -19,6 +20,7 @@
 #include "server/account/UnitConditions.h"
 #include "server/clan/Clans.h"
 #include "server/clan/Neighbours.h"
+#include "server/league/OnAirLeague.h"
 #include "server/match/MatchEnd.h"
 #include "server/match/MatchHall.h"
 #include "server/room/RoomHelp.h"
@@ -122,11 +124,8 @@ void LoadRecords(const LocalServer& server, Peer& peer) {
     peer.Push(ResponseAccountLoginComplete());
 }
 
-// It changes from day to day.
 void TellConditions(Peer& peer, DateTime now) {
-    PushConditions(peer, [now](const UnitInstance& unit) {
-        return static_cast<uint8_t>(2 + (unit.Id() + static_cast<uint64_t>(now.DayOfYear())) % 3);
-    });
+    PushConditions(peer, [now](const UnitInstance& unit) { return ConditionOn(now, unit); });
 }
 
 // A board that is full gives way to the next one. Days in a row bring a reward now and then.
@@ -148,6 +147,10 @@ void CountDay(PlayerAccount& account, DateTime lastDay, DateTime now) {
     if (!isInRow) account.Totals.Remove(static_cast<int32_t>(QuestInfo::QuestType::ContinueDailyLogin));
     account.Note(QuestInfo::QuestType::ContinueDailyLogin);
     account.Note(QuestInfo::QuestType::TryDailyLogin);
+}
+
+int32_t LevelToCheer() {
+    return InfoManager::PlayerExpRewardInfo().GetContentOpenLevel(OpenContentType::VyrTv);
 }
 
 // Everybody is rested for the rooms again, whatever the last week has cost.
@@ -189,6 +192,8 @@ void ResetDaily(LocalServer& server, Peer& peer) {
     account.ResetDaily(now);
     answer.ResetDate = now;
     CountDay(account, lastDay, now);
+    if (server.League().IsFreeDay(now) && player.Level() >= LevelToCheer())
+        account.Note(QuestInfo::QuestType::TryVyrTvCheer);  // today there is nobody to cheer for
     answer.Attendance = account.Attendance;
     answer.AttendanceEventList = account.AttendanceEvents;
     TellConditions(peer, now);  // they are those of the new day

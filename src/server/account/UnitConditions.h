@@ -1,12 +1,20 @@
-// How fit a player's units are: told in pages, before the answer that needs them.
+// How fit a player's units are. He is told in pages, before the answer that needs them.
 #pragma once
 #include <cstdint>
 #include <functional>
+
+#include "core/common/DateTime.h"
 
 namespace vyr {
 
 class Peer;
 class UnitInstance;
+struct EventBuffConditionInstance;
+struct PlayerAccount;
+
+// It changes from day to day. Legends are always as usual.
+uint8_t ConditionOn(DateTime day, const UnitInstance& unit);
+EventBuffConditionInstance ConditionsOn(DateTime day, const PlayerAccount& account);
 
 void PushConditions(Peer& peer, const std::function<uint8_t(const UnitInstance&)>& conditionOf);
 

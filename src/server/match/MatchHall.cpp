@@ -3,12 +3,14 @@
 #include "core/common/Log.h"
 #include "core/common/QzRandom.h"
 #include "data/load/InfoManager.h"
+#include "data/records/EventInstances.h"
 #include "data/tables/BattleRuleInfo.h"
 #include "data/tables/RealPvpInfo.h"
 #include "match/rules/VyrBattleOnAirPlay.h"
 #include "net/packets/BattlePackets.h"
 #include "net/packets/RealPvpPackets.h"
 #include "server/LocalServer.h"
+#include "server/account/UnitConditions.h"
 #include "server/clan/Neighbours.h"
 #include "server/league/Rivals.h"
 #include "server/match/LiveMatchEnd.h"
@@ -108,7 +110,10 @@ void MatchHall::Begin(const std::array<Side, 2>& sides, BattleType type, std::ve
         [this, played](const VyrBattleNotice& notice, uint32_t playerId) { Tell(*played, notice, playerId); },
         [this, played](int32_t index) { NoteLate(*played, static_cast<size_t>(index)); });
     const RoomOwner first(*sides[0].Account, _server.Now()), second(*sides[1].Account, _server.Now());
-    match->Battle->SetRealPvp(SquadOf(first, sides[0]), SquadOf(second, sides[1]), _server.Now(), type);
+    EventBuffConditionInstance firstForm = ConditionsOn(_server.Now(), *sides[0].Account),
+                               secondForm = ConditionsOn(_server.Now(), *sides[1].Account);
+    match->Battle->SetRealPvp(SquadOf(first, sides[0]), &firstForm, SquadOf(second, sides[1]), &secondForm,
+                              _server.Now(), type);
     match->Battle->Now = _server.Steady();
     if (type == BattleType::RealPvp && IsRealPvpHotTime(_server))
         match->Battle->SetFanHotTimePercent(InfoManager::RealPvpInfo().HotTimeAddFanPercent);
