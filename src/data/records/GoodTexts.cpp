@@ -1,6 +1,6 @@
 // Names and descriptions of goods.
-#include "data/enums/LanguageKey.h"
 #include "core/common/Numbers.h"
+#include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
 #include "data/records/GameTexts.h"
 #include "data/tables/GachaInfo.h"
