@@ -151,10 +151,11 @@ TEST_F(GrowthTest, APlayerGoesFromTheFirstRankToTheHighest) {
 TEST_F(GrowthTest, PiecesThatTwoKindsOfGearNeedAreCountedOnce) {
     UnitInstance& unit = MakeBeginner(0);
     uint64_t id = unit.Id();
+    int32_t school = unit.School();
     unit.SetTier(2);  // each needs 7 of its own and 3 of one of the tier below
     auto give = [&](int32_t tier, EquipType type, int32_t count) {
         int32_t classId = EquipmentInfo::GetInfoByTypeTier(type, tier)->ClassId;
-        Grant(OnServer(), InfoManager::Now()).Give({GoodType::EquipmentPiece, classId, unit.School(), count});
+        Grant(OnServer(), InfoManager::Now()).Give({GoodType::EquipmentPiece, classId, school, count});
     };
     for (EquipType type : {EquipType::Wrist, EquipType::Chest}) give(2, type, 7);
     give(1, EquipType::Chest, 3);
@@ -166,6 +167,7 @@ TEST_F(GrowthTest, PiecesThatTwoKindsOfGearNeedAreCountedOnce) {
     OpenUnit(id);
     server->RefuseNext(PacketType::EquipmentEquip, ResultCode::StateError);
     Touch(Gear + "equipmentIcons0");
+    EXPECT_FALSE(IsShown("PopupEquipmentGet/routeList/emptyLabel"));  // there are ways to more
     Touch("PopupEquipmentGet/equipButton");
     Touch("PopupEquipmentEquip/equipButton");
     Touch("PopupMessage/okButton");  // it is made, and not put on

@@ -316,9 +316,11 @@ void QzDragPanel::MoveToRefresh(glm::vec3 way) {
     RefreshObjects();
 }
 
+// The last line stands at the end of the window, as after a finger's way.
 void QzDragPanel::MoveToRefresh(int dataIndex) {
     _scrollView->Stop();
-    MoveTo(Gap() * static_cast<float>(dataIndex / countInLine));
+    float end = std::max(_totalMoveLength - Gap(), 0.0f);
+    MoveTo(std::min(Gap() * static_cast<float>(dataIndex / countInLine), end));
     ImmediateRefreshObjects();
 }
 

@@ -24,7 +24,7 @@ static std::string GoldRangeOf(const TournamentInfo::RoundReward& reward) {
             for (const RewardGood& good : group.Goods) {
                 if (good.Type == GoodType::Property &&
                     good.TypeValue == static_cast<int32_t>(PropertyType::Gold))
-                    return FormatText("{0:n0}～{1:n0}", good.Count.Min, good.Count.Max);
+                    return FormatText("{0:n0}~{1:n0}", good.Count.Min, good.Count.Max);
             }
         }
     }
