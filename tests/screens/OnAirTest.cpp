@@ -212,10 +212,12 @@ TEST_F(OnAirTest, WhoSleepsOnItsScreenLearnsTheNextDayWhetherHisTeamHasWon) {
     TapWhenShown("PopupOnAirBetting/closeButton");
     Until([] { return !PopupManager::IsShowPopup(); });
     SetTime(24 + 9, 0);
-    TapWhenShown("PopupMessage/okButton");  // a new day
+    Until([] { return CanTap("PopupMessage/okButton"); });
+    engine->Frames(100, LongFrame);  // he looks at it later
+    Tap("PopupMessage/okButton");    // a new day
     CloseNewsOfDay();
     LobbyManager::GetInstance()->ChangeLobbyScene(SceneType::LobbyOnAir, SceneLobbyOnAir{});
-    TapWhenShown("PopupOnAirBettingReward/okButton");
+    Until([] { return IsShown("PopupOnAirBettingReward"); });
 }
 
 TEST_F(OnAirTest, WhoRisesWhileTheStoreIsOpenIsSoldForTheNewPrice) {
