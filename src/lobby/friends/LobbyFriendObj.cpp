@@ -29,7 +29,7 @@ void LobbyFriendObj::Init(std::function<void(const Entry&)> removeAction) {
 void LobbyFriendObj::Set(const Entry& entry) {
     _entry = entry;
     const FriendInstance& player = *entry.Player;
-    _person.Set(player.PlayerId);
+    _person.Set(entry.Request ? player.PlayerId : 0);
     _leaderIcon->Set(player.LeaderUnitClassId, player.Outline);
     friendName->SetText(TextChecks::GetPlainName(player.Name.OrEmpty()));
     squadLevel->SetText(std::to_string(PlayerInstance::GetLevelFromTotalExp(player.TotalExp)));

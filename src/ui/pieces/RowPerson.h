@@ -11,7 +11,7 @@ using namespace engine;
 
 class RowPerson {
   public:
-    void Set(uint32_t id) {
+    void Set(uint32_t id) {  // 0: there is nobody to answer
         if (_id != 0 && _id != id) _newUntil = Clock::RealTime() + SecondsOfDoubleTap;
         _id = id;
     }
