@@ -292,6 +292,12 @@ TEST_F(SquadScreen, TheTrainingSquadIsSavedOnlyWhenItsTrainingStarts) {
     server->Accounts().Get(GameManager::MyPlayerId(), InfoManager::Now())->Training->StartDate = early;
     int32_t exp = Player().TotalExp;
     Open({.InitBattleType = BattleType::None});
+    Tap(Court(2));
+    Tap(Root + "selectBtnObj/removeButton");
+    Tap(Squad + "start/startButton");
+    Frames(200);
+    EXPECT_FALSE(IsShown("PopupMessage")) << "the court has a gap";
+    Tap(Squad + "autoSettingButton");
     Tap(Court(0));
     Tap(Court(1));
     Tap(Squad + "start/startButton");
@@ -380,17 +386,26 @@ TEST_F(SquadScreen, TheFirstStageLendsAPlayerWhoIsNeverSaved) {
     GoBack();
 }
 
-// Two play there: the others' places are gone.
+// Two play there: the others' places are gone, also from the squad of the stage before.
 TEST_F(SquadScreen, ASmallTeamUsesOnlyItsPlaces) {
     const StageInfo* small = nullptr;
     for (const auto& [id, stage] : InfoManager::StageInfos()) {
         if (stage->EnemyTeam && stage->EnemyTeam->Units.size() == 2 && !stage->PlayerTeam) small = stage;
     }
     if (!small) GTEST_SKIP() << "the league has no such stage";
-    Open({.InitBattleType = BattleType::Story, .StageInfoData = small});
-    for (int place = 0; place < 6; place++)
-        EXPECT_EQ(IsShown(Court(place)), place == 1 || place == 4) << place;
-    GoBack();
+    for (bool isFirst : {true, false}) {
+        Open({.InitBattleType = BattleType::Story, .StageInfoData = small});
+        for (int place = 0; place < 6; place++)
+            EXPECT_EQ(IsShown(Court(place)), place == 1 || place == 4) << place;
+        GoBack();
+        EXPECT_EQ(std::ranges::count(OnServer(DeckType::Temp)->UnitIds, 0u), 10);
+        if (!isFirst) break;
+        bool isMadeUp = false;  // in full, as one of the two leaves his squads
+        SquadRules::RemoveUnitFromDeck({OnServer(DeckType::Temp)->UnitIds.Items()[1]},
+                                       [&](bool isDone) { isMadeUp = isDone; });
+        Until([&] { return isMadeUp; });
+        EXPECT_EQ(std::ranges::count(OnServer(DeckType::Temp)->UnitIds, 0u), 0);
+    }
 }
 
 TEST_F(SquadScreen, DevelopersPlayAStageAtOnce) {
