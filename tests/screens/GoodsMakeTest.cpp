@@ -6,6 +6,7 @@
 #include "client/scenes/SceneArgs.h"
 #include "core/client/QzDragPanel.h"
 #include "data/load/InfoManager.h"
+#include "data/records/DeckInstance.h"
 #include "data/records/ScheduleInstances.h"
 #include "data/records/StoreInstances.h"
 #include "data/records/UnitInstance.h"
@@ -103,15 +104,24 @@ TEST_F(GoodsMakeTest, PlayersAreGivenUpForAnotherOne) {
 
 // His squads are made up anew: with nobody who has been chosen before.
 TEST_F(GoodsMakeTest, WhoIsChosenTakesNoPlaceOfTheNextOne) {
+    for (const auto& [id, unit] : MyPlayer()->UnitList) {  // those who can be given up are the only reserve
+        if (unit->Info->Type != UnitType::Normal && TeamLeave::IsFree(*unit)) unit->SetBorned(false);
+    }
     Open(4);
     std::vector<std::shared_ptr<UnitInstance>> units = UnitsToGiveUp();
-    auto find = [&](bool isFree) {
-        auto found = std::ranges::find_if(
-            units, [=](const auto& unit) { return !unit->IsLocked && TeamLeave::IsFree(*unit) == isFree; });
-        return static_cast<size_t>(found - units.begin());
+    const DeckInstance& squad = *MyPlayer()->DeckList.At(DeckType::Normal_1);
+    uint64_t leaving = *std::ranges::find_if(squad.UnitIds, [](uint64_t id) {
+        return !MyPlayer()->GetMyRoomIdFromOperator(id, RewardInstanceType::Unit) &&
+               !MyPlayer()->GetSetUnitMyRoomObjectSeq(id, RewardInstanceType::Unit);
+    });
+    auto without = MyPlayer()->GetDefaultDeck({.DeckType = squad.DeckType}, false, {leaving});
+    auto indexOf = [&](auto isHe) {
+        return static_cast<size_t>(std::ranges::find_if(units, isHe) - units.begin());
     };
-    size_t chosen = find(true), next = find(false);
-    ASSERT_LT(std::max(chosen, next), units.size());
+    size_t next = indexOf([=](const auto& unit) { return unit->Id() == leaving; });
+    size_t chosen = indexOf(
+        [&](const auto& unit) { return without->UnitIds.Contains(unit->Id()) && TeamLeave::IsFree(*unit); });
+    ASSERT_LT(std::max(next, chosen), units.size());
     TapUnit(chosen);
     TapUnit(next);
     TapAndWait("PopupMessage/okButton");

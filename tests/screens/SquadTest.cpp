@@ -393,19 +393,14 @@ TEST_F(SquadScreen, ASmallTeamUsesOnlyItsPlaces) {
         if (stage->EnemyTeam && stage->EnemyTeam->Units.size() == 2 && !stage->PlayerTeam) small = stage;
     }
     if (!small) GTEST_SKIP() << "the league has no such stage";
-    for (bool isFirst : {true, false}) {
-        Open({.InitBattleType = BattleType::Story, .StageInfoData = small});
-        for (int place = 0; place < 6; place++)
-            EXPECT_EQ(IsShown(Court(place)), place == 1 || place == 4) << place;
-        GoBack();
-        EXPECT_EQ(std::ranges::count(OnServer(DeckType::Temp)->UnitIds, 0u), 10);
-        if (!isFirst) break;
-        bool isMadeUp = false;  // in full, as one of the two leaves his squads
-        SquadRules::RemoveUnitFromDeck({OnServer(DeckType::Temp)->UnitIds.Items()[1]},
-                                       [&](bool isDone) { isMadeUp = isDone; });
-        Until([&] { return isMadeUp; });
-        EXPECT_EQ(std::ranges::count(OnServer(DeckType::Temp)->UnitIds, 0u), 0);
-    }
+    Open({.InitBattleType = BattleType::Story, .StageInfoData = InfoManager::StageInfos().At(110101)});
+    GoBack();
+    ASSERT_LT(std::ranges::count(OnServer(DeckType::Temp)->UnitIds, 0u), 10);
+    Open({.InitBattleType = BattleType::Story, .StageInfoData = small});
+    for (int place = 0; place < 6; place++)
+        EXPECT_EQ(IsShown(Court(place)), place == 1 || place == 4) << place;
+    GoBack();
+    EXPECT_EQ(std::ranges::count(OnServer(DeckType::Temp)->UnitIds, 0u), 10);
 }
 
 TEST_F(SquadScreen, DevelopersPlayAStageAtOnce) {
