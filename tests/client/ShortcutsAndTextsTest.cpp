@@ -85,7 +85,8 @@ TEST_F(ShortcutsTest, LeadsToScreensOrTellsWhyNot) {
     EXPECT_THAT(Go(static_cast<MoveSceneType>(28)), IsEmpty());
     EXPECT_THAT(Go(MoveSceneType::Story), ElementsAre("add: LobbyGameStory"));
     EXPECT_THAT(Go(MoveSceneType::HomeStamina), ElementsAre("change: LobbyHome"));
-    EXPECT_EQ(Go(MoveSceneType::PvP).size(), 1u);  // a toast
+    for (MoveSceneType closed : {MoveSceneType::PvP, MoveSceneType::DayDungeon})
+        EXPECT_TRUE(Go(closed).at(0).starts_with("toast")) << EnumName(closed);
 
     ConstantInfo::Clan.ClanNeedPlayerLevel = 1;
     EXPECT_THAT(Go(MoveSceneType::Clan), ElementsAre("add: LobbyClan"));
@@ -115,6 +116,8 @@ TEST_F(ShortcutsTest, ChoosesTheGachaThatMattersMost) {
     EXPECT_EQ(GachaOf(MoveSceneType::GachaEquipment), 12u);
     EXPECT_EQ(GachaOf(MoveSceneType::GachaSchedule, 11), 11u);
     EXPECT_EQ(GachaOf(MoveSceneType::GachaSchedule, 13), 0u);
+    player->GachaScheduleList.At(11u)->OneDayFree = true;
+    EXPECT_EQ(GachaOf(MoveSceneType::GachaEquipment), 11u);  // nobody pays for a mission without need
 }
 
 TEST_F(ShortcutsTest, OffersPackagesWhileTheyCanBeBought) {

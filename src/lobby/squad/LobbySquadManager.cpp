@@ -27,6 +27,7 @@
 #include "engine/widgets/Picture.h"
 #include "engine/widgets/Placement.h"
 #include "engine/widgets/ScrollView.h"
+#include "engine/widgets/Sprite.h"
 #include "engine/widgets/WidgetTween.h"
 #include "lobby/game/PopupActEventBonus.h"
 #include "lobby/game/PopupBuffCondition.h"
@@ -234,6 +235,8 @@ void LobbySquadManager::HideSquad() {
 }
 
 bool LobbySquadManager::IsSquadShown() const { return squadObj->GetObject()->IsActiveSelf(); }
+
+void LobbySquadManager::ShowGround(bool isShown) { groundSprite->SetActive(isShown); }
 
 void LobbySquadManager::SetStart(LanguageKey label, Action action) { start->Set(label, std::move(action)); }
 

@@ -56,7 +56,6 @@ class Draw {
             grant.DrawGood(*_info, isOnTop, isOnTop ? -1 : pickUp);
         }
         _player->SetBuyDate(*_schedule, _now);
-        NoteDeed(count);
         return grant.TakeGiven();
     }
 
@@ -99,16 +98,6 @@ class Draw {
         if (CommonDataTypeExtension::IsSameDay(_player->LastFreeDate, _now))
             throw Refusal{ResultCode::GachaAlreadyBuyFree};
         _player->LastFreeDate = _now;
-    }
-
-    void NoteDeed(int32_t count) {
-        using Deeds = QuestInfo::QuestType;
-        switch (_info->GachaType) {
-            case GachaType::Equipment: return _account.Note(Deeds::GachaEquipment, 0, count);
-            case GachaType::Coach: return _account.Note(Deeds::GachaCoach, 0, count);
-            case GachaType::Skill: return _account.Note(Deeds::GachaSkill, 0, count);
-            default: return _account.Note(Deeds::GachaUnit, 0, count);
-        }
     }
 
     PlayerAccount& _account;
