@@ -386,6 +386,22 @@ TEST_F(SquadScreen, TheFirstStageLendsAPlayerWhoIsNeverSaved) {
     GoBack();
 }
 
+// There he is better, but who plays is for the manager to say.
+TEST_F(SquadScreen, AStagesPlayerMakesRoomForOnesOwn) {
+    Open({.InitBattleType = BattleType::Story, .StageInfoData = InfoManager::StageInfos().At(700105)});
+    EXPECT_EQ(At(0), 0u);
+    Tap(Court(0));
+    EXPECT_FALSE(IsShown(Root + "selectBtnObj"));
+    Scenes::FindObject(Root + "unitInven/toolRow/nameSearch/nameInput")->GetComponent<TextInput>()->SetValue("Ajun");
+    Frames(10);
+    Tap(Cell + "0");
+    EXPECT_NE(At(0), 0u);
+    Tap(Court(0));
+    Tap(Root + "selectBtnObj/removeButton");
+    EXPECT_EQ(At(0), 0u);
+    GoBack();
+}
+
 // Two play there: the others' places are gone, also from the squad of the stage before.
 TEST_F(SquadScreen, ASmallTeamUsesOnlyItsPlaces) {
     const StageInfo* small = nullptr;
