@@ -392,7 +392,9 @@ TEST_F(SquadScreen, AStagesPlayerMakesRoomForOnesOwn) {
     EXPECT_EQ(At(0), 0u);
     Tap(Court(0));
     EXPECT_FALSE(IsShown(Root + "selectBtnObj"));
-    Scenes::FindObject(Root + "unitInven/toolRow/nameSearch/nameInput")->GetComponent<TextInput>()->SetValue("Ajun");
+    Scenes::FindObject(Root + "unitInven/toolRow/nameSearch/nameInput")
+        ->GetComponent<TextInput>()
+        ->SetValue("Ajun");
     Frames(10);
     Tap(Cell + "0");
     EXPECT_NE(At(0), 0u);
