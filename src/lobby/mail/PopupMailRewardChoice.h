@@ -50,6 +50,8 @@ class PopupMailRewardChoice : public PopupBase {
     void ShowDetailOf(int32_t index);
     void ClickSelect();
     RewardGoodFixed GoodOf(int32_t index) const;  // as this player gets it
+    bool IsOwned(int32_t index) const;
+    int32_t FindNew() const;
 
     Values _values;
     std::vector<RewardGoodFixed> _goods;

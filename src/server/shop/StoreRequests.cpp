@@ -285,6 +285,21 @@ void GiveUpUnits(PlayerAccount& account, Grant& grant, const GoodsMakeInfo& info
     for (uint64_t id : unitIds) grant.Tell(account.MakeStranger(id));
 }
 
+// A random player is one of those who are missing.
+RewardGoodFixed ChooseTarget(const Grant& grant, const RewardGoodFixed& target) {
+    if (target.Type != GoodType::RandomUnit) return target;
+    const RewardType random{target.Type, target.TypeValue, target.TypeValue2};
+    std::vector<RewardGoodFixed> missing;
+    for (const auto& [classId, unit] : InfoManager::UnitInfos()) {
+        const RewardGoodFixed good{GoodType::Unit, classId, 0, target.Count};
+        bool isPossible = unit->IsRandomPlayableUnit() &&
+                          Rewards::IsPossibleFixedType(random, {GoodType::Unit, classId, 0});
+        if (isPossible && !grant.HasUnit(good)) missing.push_back(good);
+    }
+    if (missing.empty()) throw Refusal{ResultCode::GoodsMakeCanNotMakeMore};
+    return CommonDataTypeExtension::GetRandomOne(missing);
+}
+
 void MakeGoods(const LocalServer& server, Peer& peer, const RequestGoodsMakePlay& order) {
     PlayerAccount& account = peer.Account();
     auto schedule = server.Schedules().FindOpen<GoodsMakeScheduleInstance>(order.ScheduleId, server.Now());
@@ -295,11 +310,13 @@ void MakeGoods(const LocalServer& server, Peer& peer, const RequestGoodsMakePlay
         throw Refusal{ResultCode::GoodsMakeCanNotMakeMore};
 
     Grant grant(account, server.Now(), LogActionType::GoodsMakePlay);
+    std::vector<RewardGoodFixed> goods;  // chosen before anybody leaves
+    for (const RewardGoodFixed& target : info.TargetGoods) goods.push_back(ChooseTarget(grant, target));
     if (info.UseOverall > 0)
         GiveUpUnits(account, grant, info, order.UseOverallUnitIds);
     else
         grant.Take(info.Materials);
-    grant.GiveAll(info.TargetGoods);
+    grant.GiveAll(goods);
     auto& make = account.Bought->GoodsMakes.GetOrAdd(order.ScheduleId);
     if (!make) make = std::make_shared<PlayerGoodsMakeInstance>();
     make->ScheduleId = order.ScheduleId;
