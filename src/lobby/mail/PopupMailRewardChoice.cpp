@@ -1,5 +1,7 @@
 #include "lobby/mail/PopupMailRewardChoice.h"
 
+#include <algorithm>
+
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/rules/RewardDisplay.h"
@@ -55,8 +57,18 @@ void PopupMailRewardChoice::SetDetail(const Values& values) {
         if (i < _goods.size()) _cards[i]->Set(GoodOf(static_cast<int32_t>(i)));
     }
     objGrid->Reposition();
-    scrollView->ResetPosition();
     Select(FindNew());
+    ShowSelected();
+}
+
+// With the card before it.
+void PopupMailRewardChoice::ShowSelected() {
+    auto placeOf = [this](int32_t index) {
+        return _cards[static_cast<size_t>(index)]->GetObject()->LocalPosition().x;
+    };
+    scrollView->ResetPosition();
+    scrollView->MoveBy({placeOf(0) - placeOf(std::max(0, _selected - 1)), 0, 0});
+    scrollView->Restrict();
 }
 
 // Whom the player has already becomes common pieces.

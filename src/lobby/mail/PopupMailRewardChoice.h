@@ -47,6 +47,7 @@ class PopupMailRewardChoice : public PopupBase {
 
   private:
     void Select(int32_t index);
+    void ShowSelected();
     void ShowDetailOf(int32_t index);
     void ClickSelect();
     RewardGoodFixed GoodOf(int32_t index) const;  // as this player gets it

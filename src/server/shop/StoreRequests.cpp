@@ -3,6 +3,7 @@
 #include "core/common/QzRandom.h"
 #include "data/tables/ConstantInfo.h"
 #include "data/tables/FanCoinInfo.h"
+#include "data/tables/GachaOutcomes.h"
 #include "data/tables/GoodsMakeInfo.h"
 #include "data/tables/PackageInfo.h"
 #include "data/tables/PieceRecycleInfo.h"
@@ -288,13 +289,11 @@ void GiveUpUnits(PlayerAccount& account, Grant& grant, const GoodsMakeInfo& info
 // A random player is one of those who are missing.
 RewardGoodFixed ChooseTarget(const Grant& grant, const RewardGoodFixed& target) {
     if (target.Type != GoodType::RandomUnit) return target;
-    const RewardType random{target.Type, target.TypeValue, target.TypeValue2};
     std::vector<RewardGoodFixed> missing;
-    for (const auto& [classId, unit] : InfoManager::UnitInfos()) {
-        const RewardGoodFixed good{GoodType::Unit, classId, 0, target.Count};
-        bool isPossible = unit->IsRandomPlayableUnit() &&
-                          Rewards::IsPossibleFixedType(random, {GoodType::Unit, classId, 0});
-        if (isPossible && !grant.HasUnit(good)) missing.push_back(good);
+    for (const RewardType& unit :
+         GachaOutcomes::Of({target.Type, target.TypeValue, target.TypeValue2}, nullptr)) {
+        const RewardGoodFixed good{unit.type, unit.typeValue, unit.typeValue2, target.Count};
+        if (!grant.HasUnit(good)) missing.push_back(good);
     }
     if (missing.empty()) throw Refusal{ResultCode::GoodsMakeCanNotMakeMore};
     return CommonDataTypeExtension::GetRandomOne(missing);
