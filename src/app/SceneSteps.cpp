@@ -77,11 +77,12 @@ void RealPvpRanking(ClientPlayerInstance& player, End end) {
     player.RealPvP->RefreshRankingListCheck(RealPvpSeasonId(player), end);
 }
 
+// Its points; a refusal was told, and the screen opens without them.
 void MiniGachaGame(ClientPlayerInstance& player, End end) {
     DateTime now = InfoManager::Now();
     for (const auto& [id, schedule] : player.MiniGachaGameScheduleList) {
         if (schedule->StartDate <= now && now <= schedule->EndDate)
-            return player.RequestMiniGachaGameGetMine(id, end);
+            return player.RequestMiniGachaGameGetMine(id, [end](bool) { end(true); });
     }
     end(true);
 }
@@ -115,6 +116,7 @@ Steps StepsOf(SceneType scene) {
                     Fetch(PacketType::PackageGetMine),
                     RandomGoods,
                     ActEvent,
+                    MiniGachaGame,
                     ClanInvitations};
         case SceneType::LobbyCharacterInven:
         case SceneType::LobbySquad:

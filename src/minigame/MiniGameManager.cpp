@@ -11,6 +11,7 @@
 #include "data/tables/LanguageManager.h"
 #include "engine/Clock.h"
 #include "engine/Scene.h"
+#include "engine/input/Input.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
@@ -78,6 +79,10 @@ void MiniGameManager::OnReady() {
         _disconnect = net->SetDisconnectAction([this] { Pause(PauseReason::Connection); });
         _reconnect = net->SetReconnectCompleteAction([this] { Resume(PauseReason::Connection); });
     }
+    // A ball that falls meanwhile would be a lost try.
+    Engine::Get<Input>().BackgroundChanged.Add(this, [this](bool isBehind) {
+        if (isBehind && _isChallenge && _pauses == 0 && IsTossed()) challenge->ClickOptionBtn();
+    });
     StartRoutine(CoPlay());
 }
 
@@ -260,7 +265,12 @@ void MiniGameManager::RequestPlayResult() {
     RequestPlay(_hitResult);
 }
 
-void MiniGameManager::RequestGiveUp() { RequestPlay(HitResultType::None); }
+// The ball must not land any more: that would be another try.
+void MiniGameManager::RequestGiveUp() {
+    _unitState = UnitState::FinishCycle;
+    _flight.State = ServeFlight::BallState::None;
+    RequestPlay(HitResultType::None);
+}
 
 // Of the event that runs now, whose record may have to be fetched first.
 void MiniGameManager::RequestPlay(HitResultType hitResult) {

@@ -178,7 +178,6 @@ void LocalServer::TakeRequest(Peer& peer, ConstBytes body) {
     _accounts.NoteChange();
 }
 
-// What the request brought them further.
 void LocalServer::TellNews(Peer& peer) {
     constexpr size_t pageSize = 10;
     TellPackageNews(*this, peer);

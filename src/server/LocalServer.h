@@ -84,6 +84,7 @@ class LocalServer {
     void LogOut(Peer& peer);
     std::shared_ptr<Peer> FindPeer(uint32_t playerId) const;  // none: that player is not here
     size_t PlayerCount() const { return _players.size(); }    // of those who are here
+    void TellNews(Peer& peer);  // what has brought the player further: after each request by itself
 
   private:
     using Handler = std::function<void(Peer& peer, const IPacketData& order)>;
@@ -104,7 +105,6 @@ class LocalServer {
     void TakeVisitors();
     void Serve(uint64_t key, bool canRead);
     void TakeRequest(Peer& peer, ConstBytes body);
-    void TellNews(Peer& peer);
     void AnswerEmpty(Peer& peer, const IPacketData& order);
     void FlushAll();
     void End(uint64_t key);

@@ -85,7 +85,8 @@ TEST_F(ShortcutsTest, LeadsToScreensOrTellsWhyNot) {
     EXPECT_THAT(Go(static_cast<MoveSceneType>(28)), IsEmpty());
     EXPECT_THAT(Go(MoveSceneType::Story), ElementsAre("add: LobbyGameStory"));
     EXPECT_THAT(Go(MoveSceneType::HomeStamina), ElementsAre("change: LobbyHome"));
-    EXPECT_EQ(Go(MoveSceneType::PvP).size(), 1u);  // a toast
+    for (MoveSceneType closed : {MoveSceneType::PvP, MoveSceneType::DayDungeon})
+        EXPECT_TRUE(Go(closed).at(0).starts_with("toast")) << EnumName(closed);
 
     ConstantInfo::Clan.ClanNeedPlayerLevel = 1;
     EXPECT_THAT(Go(MoveSceneType::Clan), ElementsAre("add: LobbyClan"));
@@ -115,6 +116,8 @@ TEST_F(ShortcutsTest, ChoosesTheGachaThatMattersMost) {
     EXPECT_EQ(GachaOf(MoveSceneType::GachaEquipment), 12u);
     EXPECT_EQ(GachaOf(MoveSceneType::GachaSchedule, 11), 11u);
     EXPECT_EQ(GachaOf(MoveSceneType::GachaSchedule, 13), 0u);
+    player->GachaScheduleList.At(11u)->OneDayFree = true;
+    EXPECT_EQ(GachaOf(MoveSceneType::GachaEquipment), 11u);  // nobody pays for a mission without need
 }
 
 TEST_F(ShortcutsTest, OffersPackagesWhileTheyCanBeBought) {
@@ -166,11 +169,13 @@ TEST_F(TextsTest, ChecksWhatPlayersWrite) {
     EXPECT_TRUE(TextChecks::CheckClanName("HeroOfTests"));
 }
 
-TEST_F(TextsTest, FindsNamesByTheirInitials) {
+TEST_F(TextsTest, FindsNamesByTheirInitialsAndHoweverTheyAreWritten) {
     EXPECT_TRUE(TextChecks::ContainsTarget("가 나", "ㄱㄴ"));
     EXPECT_FALSE(TextChecks::ContainsTarget("가나", "ㄴㄱ"));
     EXPECT_TRUE(TextChecks::ContainsTarget("ab cd", "bc"));
     EXPECT_FALSE(TextChecks::ContainsTarget("abcd", "[a"));
+    for (const char* target : {"ラアジュン", "あじゅん", "ら・ア"})
+        EXPECT_TRUE(TextChecks::ContainsTarget("ラ・アジュン", target)) << target;
     EXPECT_EQ(TextChecks::GetSingleLineText("a\r\nb\tc"), "abc");
 }
 

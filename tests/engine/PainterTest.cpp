@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <glm/common.hpp>
 #include <glm/ext/matrix_clip_space.hpp>
 
@@ -56,6 +57,22 @@ TEST_F(PainterTest, ClipsAndBlends) {
     EXPECT_EQ(At(15, 14), (Color{0, 0, 0}));
     EXPECT_EQ(At(9, 12), (Color{0, 0, 128 / 255.0f}));
     EXPECT_EQ(At(10, 12), (Color{127 / 255.0f, 0, 128 / 255.0f}));
+}
+
+// Many pixels are copied or mixed at once, each as if it were alone.
+TEST_F(PainterTest, PicturesAreMixedPixelByPixel) {
+    Texture image(40, 30, Red);
+    const int clear[] = {19, 32, 33, 34, 35, 38}, half = 20;
+    for (int x : clear) image.SetPixel(x, 15, {0, 0, 0, 0});
+    image.SetPixel(half, 15, {0, 0, 1, 0.5f});
+    painter.Box({}, plane, {0, 0, 40, 30}, Green);
+    painter.Image({}, plane, {0, 0, 40, 30}, image, {0, 0, 1, 1}, {});
+    painter.End();
+    for (int x = 0; x < 40; x++) {
+        bool isClear = std::ranges::count(clear, x) > 0;
+        Color mixed{0, 127 / 255.0f, 128 / 255.0f};
+        EXPECT_EQ(At(x, 15), isClear ? Green : x == half ? mixed : Red) << x;
+    }
 }
 
 TEST_F(PainterTest, TheGroundIsKeptOnlyAsLongAsItStays) {

@@ -145,6 +145,8 @@ TEST_F(EventRules, EventStagesKeepTheirClears) {
     auto clears = guest->Get<ResponsePlayerLoadInstanceList>(order);
     EXPECT_EQ(clears->InstanceList.size(), 2u);
     EXPECT_FALSE(account->StageClears.Contains(700101));
+    for (auto deed : {QuestInfo::QuestType::StageClear, QuestInfo::QuestType::ActEventClear})
+        EXPECT_GE(account->Totals.At(static_cast<int32_t>(deed)), 2) << EnumName(deed);
 }
 
 TEST_F(EventRules, AMatchCountsThatOutlastsItsEvent) {

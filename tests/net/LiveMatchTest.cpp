@@ -4,6 +4,7 @@
 #include "data/tables/RealPvpInfo.h"
 #include "net/packets/BattlePackets.h"
 #include "net/packets/PlayerPackets.h"
+#include "net/packets/QuestPackets.h"
 #include "net/packets/RealPvpPackets.h"
 #include "net/packets/UnitPackets.h"
 #include "server/match/MatchHall.h"
@@ -177,6 +178,24 @@ TEST_F(LiveMatchTest, WhatAMatchBringsAfterMidnightBelongsToTheNewDay) {
     EXPECT_EQ(daily->DailyRealFan, fans);
     EXPECT_EQ(daily->PvpRewardPoint, points);
     EXPECT_EQ(server->Accounts().Get(mina.Id, now)->Quests.At(winThisWeek)->Progress, 1);
+}
+
+// One of them has gone, the other one's program ends on the result.
+TEST_F(LiveMatchTest, WhatAMatchCountsForIsKeptWithoutAnotherRequest) {
+    std::unique_ptr<ServerGuest> a = LogIn(mina), b = LogIn(juno);
+    Search(*a);
+    Search(*b);
+    a->StepUntil([&] { return IsPlaying(juno); });
+    b->Send(OrderOf(VyrBattleOrderGiveUp()));
+    b->Leave();
+    EXPECT_FALSE(a->WaitFor<ResponseQuestProgress>()->Quests.empty());
+    a.reset();
+    b.reset();
+    Start();
+    for (const Login& login : {mina, juno}) {
+        const auto& totals = server->Accounts().Get(login.Id, now)->Totals;
+        EXPECT_TRUE(totals.Contains(static_cast<int32_t>(QuestInfo::QuestType::TryRealPvp))) << login.Id;
+    }
 }
 
 // The first player's program ends, and with it the server. Whoever closes it loses.

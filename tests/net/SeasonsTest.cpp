@@ -4,6 +4,7 @@
 #include "data/tables/TimeBoxInfo.h"
 #include "net/packets/MiniGachaGamePackets.h"
 #include "net/packets/MiniGamePackets.h"
+#include "net/packets/PlayerPackets.h"
 #include "net/packets/PvpPackets.h"
 #include "net/packets/QuestPackets.h"
 #include "net/packets/RealPvpPackets.h"
@@ -38,6 +39,21 @@ TEST_F(SeasonsTest, EndWithARewardThatIsTakenOnce) {
     uint32_t season = Info(RankContentType::Pvp).SeasonPvp->SeasonId;
     now = now.AddDays(SeasonBasicInstance::PvPSeasonGapDay);
     EXPECT_EQ(Info(RankContentType::Pvp).SeasonPvp->SeasonId, season + 1);
+}
+
+TEST_F(SeasonsTest, RewardsOfADayThatAreTakenTogetherCountAsMany) {
+    constexpr uint8_t steps = 3;
+    PlayerDailyInstance& day = *me->Player->DailyProperty;
+    day.SetPvpRewardStep(RankContentType::Pvp, 0);
+    day.SetPvpRewardPoint(RankContentType::Pvp, 10'000);
+    int32_t& taken = me->Totals.GetOrAdd(static_cast<int32_t>(QuestInfo::QuestType::TakePvpDailyReward));
+    int32_t before = taken;
+    RequestPvpTakeDailyReward take;
+    take.ContentType = RankContentType::Pvp;
+    take.SeasonId = Info(RankContentType::Pvp).SeasonPvp->SeasonId;
+    take.NextPvpReward = steps;
+    AskGame<ResponsePvpTakeDailyReward>(take);
+    EXPECT_EQ(me->Totals.At(static_cast<int32_t>(QuestInfo::QuestType::TakePvpDailyReward)), before + steps);
 }
 
 TEST_F(SeasonsTest, RankEverybodyAndOfferOpponents) {
@@ -156,6 +172,15 @@ TEST_F(SeasonsTest, OtherMatchesEarnTriesForTheServeGame) {
     me->Note(QuestInfo::QuestType::TryPvp, 0, 2);
     AskGame<ResponseMiniGachaGamePlay>(play, ResultCode::MiniGachaGameNotEnoughPoint);
     EXPECT_EQ(me->MiniGames->Serve->TryPoint, points + 20);
+
+    // What ends after midnight counts once, with the new day.
+    now = now.Date().AddDays(1);
+    me->Note(QuestInfo::QuestType::TryPvp);
+    Info(RankContentType::Pvp);
+    EXPECT_EQ(me->MiniGames->Serve->TryPoint, points + 20);
+    AskGame<ResponsePlayerResetDaily>(RequestPlayerResetDaily());
+    Info(RankContentType::Pvp);
+    EXPECT_EQ(me->MiniGames->Serve->TryPoint, points + 30);
 
     // That of the start screen is played until its end, and once.
     RequestMiniGamePlay throwBall;

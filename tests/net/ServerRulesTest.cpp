@@ -34,6 +34,7 @@
 #include "net/packets/UnitPackets.h"
 #include "net/packets/VyrPassPackets.h"
 #include "server/Schedules.h"
+#include "server/league/OnAirLeague.h"
 
 namespace vyr {
 namespace {
@@ -346,6 +347,53 @@ TEST_F(ServerRules, AMissionEventPaysUntilItsLastDay) {
     EXPECT_EQ(TakeQuest(today[0].QuestClassId), ResultCode::Success);
     now = schedule->LimitDate;
     EXPECT_EQ(TakeQuest(today[1].QuestClassId), ResultCode::QuestMissionEventNotOpenSchedule);
+}
+
+TEST_F(ServerRules, AMissionEventCountsItsDaysFromTheFirstAndTakesNobodyAfterItsEnd) {
+    constexpr int32_t loginOnFourDays = 657;
+    auto findEvent = [&] { return server->Schedules().Get<QuestMissionEventScheduleInstance>(now).front(); };
+    while (findEvent()->StartDate > now) SleepFor(1);
+    RequestQuestMissionGetMyEvent order;
+    order.EventId = findEvent()->ScheduleId;
+    for (int32_t day = 1; day <= 4; day++) {
+        guest->Get<ResponseQuestMissionGetMyEvent>(order);
+        EXPECT_EQ(account->Quests.At(loginOnFourDays)->Progress, day);
+        SleepFor(1);
+    }
+    EXPECT_EQ(account->Quests.At(loginOnFourDays)->State, QuestState::Finish);
+
+    now = findEvent()->EndDate.AddHours(1);
+    EXPECT_EQ(guest->Ask(order).Code, ResultCode::Success);
+    guest = LogIn(MakeAccount("Juno"));
+    EXPECT_EQ(guest->Ask(order).Code, ResultCode::QuestMissionEventNotOpenSchedule);
+}
+
+TEST_F(ServerRules, NobodyHasToCheerOnADayWithoutAGame) {
+    constexpr int32_t cheer = 108;
+    account->Player->SetTotalExp(10'000'000);
+    OnAirLeague& league = server->League();
+    while (!league.IsFreeDay(now.AddDays(1))) now = now.AddDays(1);
+    SleepFor(0);
+    EXPECT_EQ(account->Quests.At(cheer)->State, QuestState::Playing);
+    SleepFor(1);
+    EXPECT_GT(league.GetSeason(league.GetToday(now).SeasonId).StartDate.Date(), now.Date());
+    guest->Ask(RequestServerTimeGet());
+    EXPECT_EQ(account->Quests.At(cheer)->State, QuestState::Finish);
+}
+
+TEST_F(ServerRules, MissionsOfASeasonThatAreDoneCountAtItsEnd) {
+    const VyrPassInfo& info = *InfoManager::VyrPassInfos().At(account->Pass->ClassId);
+    size_t mails = account->Mails.size();
+    int32_t done = 0;
+    for (const auto& [classId, quest] : account->Quests) {
+        if (InfoManager::QuestInfos().At(classId)->Category != QuestInfo::QuestCategory::PassSeason) continue;
+        quest->State = done < 2 ? QuestState::Finish : QuestState::EndReward;
+        done++;
+    }
+    ASSERT_GE(done, 3);
+    SleepFor(info.SeasonDay);
+    EXPECT_EQ(account->Pass->Point, 0);
+    EXPECT_EQ(account->Mails.size(), mails + 3);  // the first step, and one for each mission
 }
 
 TEST_F(ServerRules, ThePassPaysTheStepsThatWereReached) {

@@ -3,15 +3,18 @@
 
 #include "ServerFixture.h"
 #include "data/tables/GachaInfo.h"
+#include "data/tables/GoodsMakeInfo.h"
 #include "data/tables/MyRoomInfo.h"
 #include "data/tables/MyRoomObjectInfo.h"
 #include "data/tables/StoreInfo.h"
 #include "data/tables/UnitInfo.h"
 #include "net/packets/GachaPackets.h"
 #include "net/packets/GoodsMakePackets.h"
+#include "net/packets/MailPackets.h"
 #include "net/packets/MyRoomPackets.h"
 #include "net/packets/PieceRecyclePackets.h"
 #include "net/packets/RewardPackets.h"
+#include "net/packets/ServerPackets.h"
 #include "net/packets/StorePackets.h"
 #include "server/Schedules.h"
 #include "server/account/TestAccount.h"
@@ -199,6 +202,29 @@ TEST_F(ShopRules, RandomGoodsAreDrawnForADayAndAgainForRubies) {
     EXPECT_EQ(Held(PropertyType::Gold), gold);
     offered = goods()->RandomGoods[0]->StoreClassId;
     guest->Get<ResponseStoreBuy>(StoreOrder(offered, 1));
+}
+
+TEST_F(ShopRules, MissionsCountDrawsAndGearWhereverTheyComeFrom) {
+    auto countOf = [&](QuestInfo::QuestType deed) {
+        return account->Totals.GetOrAdd(static_cast<int32_t>(deed));
+    };
+    int32_t draws = countOf(QuestInfo::QuestType::GachaUnit);
+    RequestMailGetReward coupon;
+    coupon.MailId = account->AddMail(LogActionType::Login, {GoodType::GachaCoupon, 1, 0, 2}, now)->Id;
+    guest->Get<ResponseMailGetReward>(coupon);
+    guest->Get<ResponseGachaBuy>(DrawOrder(1, GachaBuyType::Tenth));
+    guest->Ask(RequestServerTimeGet());
+    EXPECT_EQ(countOf(QuestInfo::QuestType::GachaUnit), draws + 13);
+
+    int32_t gear = countOf(QuestInfo::QuestType::MakeEquipment);
+    auto schedule = Schedule(&GoodsMakeScheduleInstance::GoodsMakeClassId, 6);
+    now = std::max(now, schedule->StartDate);
+    Grant(*account, now).GiveAll(InfoManager::GoodMakeInfos().At(6)->Materials);
+    RequestGoodsMakePlay make;
+    make.ScheduleId = schedule->Id;
+    guest->Get<ResponseGoodsMakePlay>(make);
+    guest->Ask(RequestServerTimeGet());
+    EXPECT_EQ(countOf(QuestInfo::QuestType::MakeEquipment), gear + 1);
 }
 
 TEST_F(ShopRules, GoodsAreMadeOfMaterialsOrOfUnits) {

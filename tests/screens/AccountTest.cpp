@@ -80,7 +80,7 @@ TEST_F(AccountTest, APlatformsPlayerIsKnownAgain) {
     Write("PopupCreateAccount/nameInput", "?");
     Press("PopupCreateAccount/okButton");
     EXPECT_TRUE(IsShown("PopupCreateAccount"));
-    Write("PopupCreateAccount/nameInput", "Mina");
+    Write("PopupCreateAccount/nameInput", "Mina ");  // as keyboards end a word
     Press("PopupCreateAccount/okButton");
     Until([] { return IsCurrent(SceneType::LobbyHome); });
     uint32_t id = GameManager::MyPlayerId();

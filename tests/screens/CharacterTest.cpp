@@ -154,7 +154,6 @@ TEST_F(CharacterScreens, TheListLeadsToItsPlayersInItsOrder) {
     Tap(Inven + "order/orderTypeButton");
     Frames(10);
     Tap(Inven + "order/orderType/menuObj/btnPattern4");  // by name
-    Tap(Inven + "order/orderDescendingButton");
     const std::string card = Inven + "invenUnit/list/dragPanel/LobbyCharacterInvenUnitObj";
     std::string third = Scenes::FindObject(card + "2")->Find("nameLabel")->GetComponent<Label>()->GetText();
     Tap(card + "0");
@@ -163,7 +162,7 @@ TEST_F(CharacterScreens, TheListLeadsToItsPlayersInItsOrder) {
     if (IsShown("PopupHelp/closeButton")) Close("PopupHelp");
     std::string first = TextOf(Viewer + "infoObj/nameLabel");
     for (int i = 0; i < 2; i++) Drag("LobbyCharacterManager/rootObj/stageObj/swipeArea", {-300, 0});
-    EXPECT_NE(first, third);
+    EXPECT_LT(first, third);
     EXPECT_EQ(TextOf(Viewer + "infoObj/nameLabel"), third);
     Drag("LobbyCharacterManager/rootObj/stageObj/swipeArea", {-100, 0});  // too short
     EXPECT_EQ(TextOf(Viewer + "infoObj/nameLabel"), third);

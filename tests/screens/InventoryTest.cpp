@@ -52,7 +52,14 @@ TEST_F(InventoryTest, ShowsEachKindOfGoodsAndWhatTheyAreFor) {
     Choose("showTypeButton", "PopupLobbyMyInvenShowTypeTab", 2);
     EXPECT_EQ(CellCount(), 21);
     EXPECT_EQ(TextOf(At("info/goodObj/normalInfo/countObj/countLabel")), "3");
+    // Names begin with A; the next page has its own order again, the most first.
+    Choose("orderTypeButton", "PopupLobbyMyInvenOrderTypeTab", 2);
+    std::string name = TextOf(At("info/goodObj/nameLabel"));
+    for (const auto& [key, count] : MyPlayer()->SkillPieceList)
+        EXPECT_LE(name, GameTexts::GetGoodName(GoodType::SkillPiece, key.first, key.second));
+    std::string ascending = TextOf(At("list/descendingOrderButton/descendingOrderLabel"));
     Choose("showTypeButton", "PopupLobbyMyInvenShowTypeTab", 1);
+    EXPECT_NE(TextOf(At("list/descendingOrderButton/descendingOrderLabel")), ascending);
     EXPECT_GT(CellCount(), 21);
     EXPECT_TRUE(IsShown(At("info/goodObj/equipmentInfo")));
 

@@ -73,6 +73,19 @@ TEST_F(LevelRewardTest, TheWayFillsUpToThePlayersLevel) {
     for (size_t i = 1; i < rows.size(); i++) EXPECT_LT(rows[i - 1]->Level(), rows[i]->Level());
 }
 
+TEST_F(LevelRewardTest, AContentIsTickedOnceItsStageIsClearedToo) {
+    GoToLobby();
+    const auto& training = *InfoManager::PlayerExpRewardInfo().GetOpenContent(OpenContentType::DayDungeon);
+    ASSERT_TRUE(MyPlayer()->StageClearList.Contains(training.NeedStageClear));
+    for (bool isCleared : {true, false}) {
+        if (!isCleared) MyPlayer()->StageClearList.Remove(training.NeedStageClear);
+        Open();
+        EXPECT_EQ(IsShown(RowOf(training.Level).GetObject()->Path() + "/cardButton/checkSprite"), isCleared);
+        LobbyManager::GetInstance()->GoToLobbyHome();
+        Until([] { return IsCurrent(SceneType::LobbyHome); });
+    }
+}
+
 TEST_F(LevelRewardTest, TheProfileIsFetchedAndShown) {
     GoToLobby();
     Open();

@@ -2,6 +2,8 @@
 #include "client/ClientPlayerInstance.h"
 #include "client/PlayerNews.h"
 #include "client/scenes/SceneArgs.h"
+#include "data/load/InfoManager.h"
+#include "data/records/GameTexts.h"
 #include "data/records/PropertyInstance.h"
 #include "data/records/QuestInstance.h"
 #include "data/tables/ExpTableInfo.h"
@@ -219,6 +221,37 @@ TEST_F(LobbyTest, TheBoardCountsMissionsAndThenTheTimeToTheNext) {
     Tap(row);
     Until([] { return IsCurrent(SceneType::LobbyQuest); });
     EXPECT_EQ(GetSceneArg<SceneLobbyQuestArg>()->InitTabType, QuestTabType::Daily);
+}
+
+TEST_F(LobbyTest, BothBoardsNameTheSameMission) {
+    constexpr int32_t gear = 352, equip = 351;
+    GoToLobby();
+    auto hear = [](int32_t classId, QuestState state, int32_t progress) {
+        auto quest = std::make_shared<QuestInstance>();
+        quest->ClassId = classId;
+        quest->State = state;
+        quest->Progress = progress;
+        GameManager::MyPlayer()->SetQuest(quest);
+    };
+    auto expectShown = [&](int32_t classId) {
+        for (auto [screen, board] : {std::pair{SceneType::LobbyHome, "questBoard"},
+                                     {SceneType::LobbyGameStory, "stageQuestBoard"}}) {
+            Lobby().ChangeLobbyScene(screen);
+            Until([=] { return IsCurrent(screen); });
+            Frames(5);
+            EXPECT_EQ(
+                TextOf("LobbyManager/rootPanel/" + std::string(board) + "/normalButton/normalObj/questText"),
+                GameTexts::GetQuestText(*InfoManager::QuestInfos().At(classId), false));
+        }
+    };
+    GameManager::MyPlayer()->NormalQuestList.Clear();
+    hear(equip, QuestState::Playing, 0);
+    hear(gear, QuestState::Playing, 1);
+    expectShown(gear);
+    hear(equip, QuestState::Playing, 8);
+    expectShown(equip);
+    hear(gear, QuestState::Finish, 5);  // its reward waits
+    expectShown(gear);
 }
 
 // ---- what was gained ----

@@ -259,6 +259,34 @@ TEST_F(MiniGameTest, StandsStillWithoutAConnectionAndBehindItsSettings) {
     EXPECT_EQ(MyPlayer()->Gold(), gold);
 }
 
+TEST_F(MiniGameTest, ATossWaitsForWhoIsAwayAndGivingUpTakesOneTry) {
+    const std::string giveUp = "PopupMiniGachaGameSetting/gamePage/giveUpButton";
+    Input& input = Engine::Get<Input>();
+    Enter(true);
+    int32_t tries = Stored().TryCount;
+    Tap(ServeButton);
+    engine->Frames(30, FlightStep);
+    input.BackgroundChanged.Run(true);
+    engine->Frames(300, FlightStep);  // by then the ball would lie
+    input.BackgroundChanged.Run(false);
+    EXPECT_EQ(Stored().TryCount, tries);
+
+    Tap(giveUp);
+    PlayUntil([&] { return !IsShown(giveUp); });
+    input.PressKey(Key::Escape);
+    engine->Frames(1, FlightStep);
+    input.ReleaseKey(Key::Escape);
+    engine->Frames(1, FlightStep);
+    EXPECT_FALSE(IsShown(giveUp));
+    ExpectWorld(true);
+    EXPECT_EQ(Stored().TryCount, tries + 1);
+}
+
+TEST_F(MiniGameTest, HomeKnowsThePoints) {
+    ASSERT_TRUE(MyPlayer()->PlayerMiniGachaGame);
+    EXPECT_EQ(MyPlayer()->PlayerMiniGachaGame->TryPoint, 250);
+}
+
 TEST_F(MiniGameTest, EqualReelsAddTheirBonus) {
     EXPECT_EQ(MiniGameSlotGame::FindMatch({0, 1, 2}), nullptr);
     EXPECT_EQ(MiniGameSlotGame::FindMatch({1, 0, 1})->AddBonusCountPercent, 50);

@@ -155,6 +155,23 @@ TEST_F(ProfileTest, TheLeaderPopupKeepsItsChoiceUntilItIsConfirmed) {
     EXPECT_NE(Kept().Player->LeaderUnitClassId, before);
 }
 
+TEST_F(ProfileTest, WhoLeadsIsListedBesideABetterVersionOfHimself) {
+    const std::string popup = "PopupMainCharacterChange/";
+    auto face = [&](int row) { return popup + "leaders/list/dragPanel/LeaderUnitObj" + std::to_string(row); };
+    int32_t before = MyPlayer()->LeaderUnitClassId;
+    PopupManager::Show(PopupType::MainCharacterChange);
+    Explorer::Settle();
+    int row = 0;
+    while (!IsShown(face(row) + "/checkSprite")) ASSERT_LT(++row, 24);
+    EXPECT_TRUE(IsShown(face(row) + "/selectSprite"));
+    std::string name = TextOf(popup + "selectCharacterName");
+    TapAndSettle(face(row - 1));
+    EXPECT_EQ(TextOf(popup + "selectCharacterName"), name);
+    EXPECT_FALSE(IsShown(face(row) + "/selectSprite"));
+    TapAndSettle(popup + "changeButton");
+    EXPECT_NE(Kept().Player->LeaderUnitClassId, before);
+}
+
 TEST(TitleBonusTest, HasTwoDecimalsAtMost) {
     EXPECT_EQ(TitleBonusText(StatType::Power, 0.5f + 1.25f), "1.75");
     EXPECT_EQ(TitleBonusText(StatType::Power, 2), "2");

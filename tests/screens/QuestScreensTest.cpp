@@ -191,7 +191,7 @@ TEST_F(QuestScreens, TheGuideOpensItsDaysAndEndsWithItsReward) {
 TEST_F(QuestScreens, AMissionPointsAtWhatItNeeds) {
     const std::pair<QuestInfo::QuestType, const char*> cases[] = {
         {QuestInfo::QuestType::TryDeckSchoolChange, "schoolChangeButton"},
-        {QuestInfo::QuestType::UnitLevelUp, "LobbyCharacterInvenUnitObj0"},
+        {QuestInfo::QuestType::TryUnitLock, "LobbyCharacterInvenUnitObj0"},
         {QuestInfo::QuestType::StageClear, "_leader"}};
     for (auto [type, target] : cases) {
         const auto* way = InfoManager::QuestMoveSceneInfo().GetMoveSceneData(type);

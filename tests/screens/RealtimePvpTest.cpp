@@ -76,6 +76,15 @@ TEST_F(RealtimePvpScreen, APlaceForBoxesIsBought) {
     EXPECT_EQ(Player().Ruby(), rubies - price);
 }
 
+TEST_F(RealtimePvpScreen, APlaceForBoxesOpensOnceItsTierIsReached) {
+    for (uint8_t slot : {3, 4}) Account().Contests->Boxes.Remove(slot);
+    Open();
+    Until([] { return Player().TimeBoxSlotList.Contains(3); });
+    Until([] { return !FrontUiManager::IsScreenLocked(); });
+    EXPECT_EQ(Player().RealPvP->SeasonIndex(), 3);
+    EXPECT_FALSE(Player().TimeBoxSlotList.Contains(4));  // that of the next tier
+}
+
 TEST_F(RealtimePvpScreen, TheLastWinOfATierIsShownOnce) {
     Open();
     LobbyManager::GetInstance()->ClickBackBtn();

@@ -2,6 +2,7 @@
 #include "Game.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/rules/SquadRules.h"
+#include "client/rules/TextChecks.h"
 #include "client/rules/UnitOrder.h"
 #include "client/scenes/SceneArgs.h"
 #include "data/load/InfoManager.h"
@@ -223,16 +224,18 @@ TEST_F(SquadScreen, NameSchoolAndCoachAreChangedAndSaved) {
         Frames(200);
         EXPECT_TRUE(IsShown("PopupDeckNameChange")) << wrong;
     }
-    input->SetValue("Twelve chars");
+    const std::string name = "[FF0000]Team";  // twelve letters
+    input->SetValue(name);
     Tap("PopupDeckNameChange/changeButton");
     Frames(200);
-    EXPECT_EQ(TextOf(Root + "deckNameButton/deckNameLabel"), "Twelve chars");
+    EXPECT_EQ(TextOf(Root + "deckNameButton/deckNameLabel"), TextChecks::GetPlainName(name));
 
     Tap(Squad + "schoolObj/schoolChangeButton");
     Frames(200);
     Tap("PopupDeckSchoolSelect/scrollView/grid/objPattern2");
     Tap("PopupDeckSchoolSelect/changeButton");
     Confirm();
+    EXPECT_EQ(TextOf(Root + "deckNameButton/deckNameLabel"), TextChecks::GetPlainName(name));
     Tap(Squad + "coachObj/coachChangeButton");
     Frames(200);
     Tap("PopupDeckCoachSelect/scrollView/grid/objPattern1");

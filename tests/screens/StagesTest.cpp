@@ -16,6 +16,8 @@
 #include "data/tables/LanguageManager.h"
 #include "data/tables/StageInfo.h"
 #include "engine/Scene.h"
+#include "engine/draw/Display.h"
+#include "engine/draw/Painter.h"
 #include "engine/input/Input.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/ProgressBar.h"
@@ -248,6 +250,19 @@ TEST_F(StagesTest, WhatAMatchHasOpenedIsShownOnceAndTheScreenIsFreeAgain) {
         },
         LongFrame);
     EXPECT_EQ(GetSceneArg<SceneLobbyGameStoryArg>()->OpenStageClassId, 0);
+}
+
+TEST_F(StagesTest, TheBannerOfANewActLiesOverItsStages) {
+    OpenStory({.OpenStageClassId = 110201});
+    Until([] { return IsShown("LobbyGameStoryManager/rootObj/openActObj/nameWidget/nameLabel"); });
+    std::vector<DrawnPart> parts = Engine::Get<Display>().ListDrawn();  // the lowest first
+    auto isOf = [](const char* name) {
+        return [name](const DrawnPart& part) { return part.Subject.find(name) != std::string::npos; };
+    };
+    auto banner = std::ranges::find_if(parts, isOf("/openActObj/"));
+    ASSERT_NE(banner, parts.end());
+    EXPECT_TRUE(std::any_of(parts.begin(), banner, isOf("/stageObjGrid/")));
+    EXPECT_TRUE(std::none_of(banner, parts.end(), isOf("/stageObjGrid/")));
 }
 
 TEST_F(StagesTest, AnEventTellsWhoWinsMoreOfItsCoins) {

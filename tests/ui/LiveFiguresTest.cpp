@@ -5,6 +5,7 @@
 #include "data/tables/UnitInfo.h"
 #include "engine/Scene.h"
 #include "engine/draw/Display.h"
+#include "engine/draw/Drawings.h"
 #include "engine/input/TouchBox.h"
 #include "engine/media/Media.h"
 #include "engine/widgets/Panel.h"
@@ -15,6 +16,7 @@
 #include "engine/world/ParticleEffect.h"
 #include "ui/effect/CommonEffect.h"
 #include "ui/figure/CommonUnitAnimator.h"
+#include "ui/figure/GradeGround.h"
 #include "ui/figure/UnitAnimator.h"
 #include "ui/icon/CommonUnitObj.h"
 
@@ -124,6 +126,13 @@ TEST_F(LiveFigures, InASquadTheirPoseTellsTheirForm) {
         member->SetOutLine({0, 1, 1}, 10);  // chosen, and no longer
         member->ClearOutLine();
         EXPECT_EQ(rim().a > 0, a.IsTop);
+    }
+}
+
+TEST_F(LiveFigures, EachGradeHasItsGround) {
+    for (UnitType grade : EnumMembers<UnitType>()) {
+        EXPECT_TRUE(Engine::Get<Drawings>().Find(GradeGround::Below(grade))) << EnumName(grade);
+        EXPECT_TRUE(Engine::Get<Drawings>().Find(GradeGround::Behind(grade))) << EnumName(grade);
     }
 }
 

@@ -3,6 +3,7 @@
 #include "app/GameManager.h"
 #include "app/PlayerPrefs.h"
 #include "client/rules/TextChecks.h"
+#include "core/common/Numbers.h"
 #include "core/common/Utf8.h"
 #include "data/enums/LanguageKey.h"
 #include "data/enums/WebPacketResult.h"
@@ -33,7 +34,7 @@ void PopupCreateAccount::ShowDetail() { RefreshCount(); }
 
 // And what is wrong with the name.
 void PopupCreateAccount::RefreshCount() {
-    std::string name = nameInput->Value();
+    std::string name(Trim(nameInput->Value()));
     ruleLabel->SetText(
         name.empty() || TextChecks::IsMatchName(name)
             ? LanguageManager::GetText(LanguageKey::NewAccountLengthError, MinNameLength, MaxNameLength)
@@ -43,7 +44,7 @@ void PopupCreateAccount::RefreshCount() {
 }
 
 void PopupCreateAccount::ClickOk() {
-    std::string name = nameInput->Value();
+    std::string name(Trim(nameInput->Value()));
     if (!TextChecks::CheckNickNames(name)) return;
     WebRequestAccountCreate order;
     order.Name = name;

@@ -3,6 +3,7 @@
 #include "client/ClientHost.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
+#include "client/rules/GachaRules.h"
 #include "client/rules/StageOrder.h"
 #include "client/scenes/SceneArgs.h"
 #include "data/enums/LanguageKey.h"
@@ -39,8 +40,16 @@ void Refuse(const std::string& text) {
 }
 void RefuseLevel(int32_t level) { Refuse(LanguageManager::GetText(LanguageKey::LockContent, level)); }
 
+void RefuseContent(OpenContentType content) {
+    if (MyPlayer()->Level() < SceneShortcuts::OpenLevel(content))
+        return RefuseLevel(SceneShortcuts::OpenLevel(content));
+    if (MyPlayer()->IsOpenContentStage(content)) return Refuse("");
+    Refuse(LanguageManager::GetText(LanguageKey::LockContentStage,
+                                    StageOrder::GetOpenContentNeedStageText(content)));
+}
+
 void AddIfOpen(OpenContentType content, SceneType scene, ISceneArg arg, const Back& back) {
-    if (!MyPlayer()->IsOpenedContent(content)) return RefuseLevel(SceneShortcuts::OpenLevel(content));
+    if (!MyPlayer()->IsOpenedContent(content)) return RefuseContent(content);
     Add(scene, std::move(arg), back);
 }
 
@@ -55,13 +64,8 @@ void GoToInventory(CharacterInvenType type, const Back& back) {
 }
 
 void GoToTournament(const Back& back) {
-    constexpr OpenContentType content = OpenContentType::Tournament;
-    if (MyPlayer()->IsTournamentOpen())
-        return Add(SceneType::LobbyGameTournament, SceneLobbyGameTournament(), back);
-    if (MyPlayer()->Level() < SceneShortcuts::OpenLevel(content)) return RefuseLevel(SceneShortcuts::OpenLevel(content));
-    if (MyPlayer()->IsOpenContentStage(content)) return Refuse("");
-    Refuse(LanguageManager::GetText(LanguageKey::LockContentStage,
-                                    StageOrder::GetOpenContentNeedStageText(content)));
+    if (!MyPlayer()->IsTournamentOpen()) return RefuseContent(OpenContentType::Tournament);
+    Add(SceneType::LobbyGameTournament, SceneLobbyGameTournament(), back);
 }
 
 void GoToActEvent(const Back& back) {
@@ -72,14 +76,17 @@ void GoToActEvent(const Back& back) {
     ClientHost::Get().ShowToast(LanguageManager::GetText(LanguageKey::ActEventScheduleEmpty));
 }
 
-// The most important one that runs; 0: the screen chooses.
+// One that is free today, or else the most important one that runs; 0: the screen chooses.
 uint32_t FindGacha(std::initializer_list<GachaType> types) {
     const GachaScheduleInstance* best = nullptr;
+    auto rank = [](const GachaScheduleInstance& schedule) {
+        return std::pair(GachaRules::IsFreeGacha(schedule, InfoManager::Now()), schedule.Priority);
+    };
     for (const auto& [id, schedule] : MyPlayer()->GachaScheduleList) {
         const GachaInfo* info = InfoManager::GachaInfos().Find(schedule->ClassId);
         bool isMeant = info && std::ranges::find(types, info->GachaType) != types.end() &&
                        IsRunning(schedule->StartDate, schedule->EndDate);
-        if (isMeant && (!best || schedule->Priority > best->Priority)) best = schedule.get();
+        if (isMeant && (!best || rank(*schedule) > rank(*best))) best = schedule.get();
     }
     return best ? best->Id : 0;
 }
@@ -178,7 +185,7 @@ void SceneShortcuts::QuickMoveScene(int32_t moveSceneIdx, uint32_t moveSceneIdx2
         case MoveSceneType::DayDungeon: {
             SceneLobbyGameWorldArg world;
             world.EntranceData = SceneLobbyGameWorldArg::DayDungeon();
-            return Add(SceneType::LobbyGameWorld, world, back);
+            return AddIfOpen(OpenContentType::DayDungeon, SceneType::LobbyGameWorld, world, back);
         }
         case MoveSceneType::RealPvP:
             return AddIfOpen(OpenContentType::RealPvp, SceneType::LobbyRealtimePvp, {}, back);

@@ -172,14 +172,21 @@ static std::vector<Range> PatternOf(const std::u32string& target) {
     return pattern;
 }
 
+// Without blanks and the dot between Japanese names; hiragana are read as katakana.
+static std::u32string SearchedLetters(const std::string& text) {
+    constexpr Range hiragana = {U'ぁ', U'ゖ'};
+    constexpr char32_t toKatakana = U'ァ' - U'ぁ';
+    std::u32string letters = LettersOf(text);
+    std::erase_if(letters,
+                  [](char32_t letter) { return letter == U' ' || letter == 0x3000 || letter == U'・'; });
+    for (char32_t& letter : letters)
+        if (IsIn(letter, {&hiragana, 1})) letter += toKatakana;
+    return letters;
+}
+
 bool TextChecks::ContainsTarget(const std::string& name, const std::string& target) {
-    auto withoutBlanks = [](const std::string& text) {
-        std::u32string letters = LettersOf(text);
-        std::erase_if(letters, [](char32_t letter) { return letter == U' ' || letter == 0x3000; });
-        return letters;
-    };
-    std::u32string letters = withoutBlanks(name);
-    std::vector<Range> pattern = PatternOf(withoutBlanks(target));
+    std::u32string letters = SearchedLetters(name);
+    std::vector<Range> pattern = PatternOf(SearchedLetters(target));
     auto fits = [](char32_t letter, const Range& range) {
         return range.First <= letter && letter <= range.Last;
     };

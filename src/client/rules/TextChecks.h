@@ -16,7 +16,8 @@ class TextChecks {
     static bool IsMatchName(const std::string& name);
     static bool IsMatchChatText(const std::string& text);
 
-    // Whether the name has what was searched for; Korean initials stand for all their syllables.
+    // Whether the name has what was searched for; Korean initials stand for all their syllables,
+    // hiragana for katakana.
     static bool ContainsTarget(const std::string& name, const std::string& target);
     static bool IsBlank(const std::string& text);  // nothing but spaces, of any language
     static std::string GetSingleLineText(const std::string& text);

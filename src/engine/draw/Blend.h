@@ -86,29 +86,49 @@ INLINE Words Spread(Pixel color) {
     return __builtin_convertvector(bytes, Words);
 }
 
-void PutRow(Pixel* to, Pixel color, int count) {
-    if (color >> 24 == 255) {
-        std::fill_n(to, count, color);
-        return;
-    }
+INLINE void MixRow(Pixel* to, Pixel color, int count) {
     Words top = Spread(color);
     for (; count >= 4; count -= 4, to += 4) PutFour(to, top);
     for (; count > 0; count--, to++) *to = Over(*to, color);
 }
 
+__attribute__((noinline)) void MixLongRow(Pixel* to, Pixel color, int count) {
+    Widely([=]() __attribute__((always_inline)) { MixRow(to, color, count); });
+}
+
+void PutRow(Pixel* to, Pixel color, int count) {
+    constexpr int Long = 64;  // shorter ones are done before the wide way has begun
+    if (color >> 24 == 255)
+        std::fill_n(to, count, color);
+    else
+        count < Long ? MixRow(to, color, count) : MixLongRow(to, color, count);
+}
+
+INLINE void PutFour(Pixel* to, const Pixel* from) {
+    uint64_t two[2];
+    std::memcpy(two, from, 16);
+    if ((two[0] | two[1]) == 0) return;  // nothing to be seen
+    Bytes bytes;
+    std::memcpy(&bytes, from, 16);
+    constexpr uint64_t solid = 0xFF000000FF000000;
+    if ((two[0] & two[1] & solid) == solid)
+        std::memcpy(to, &bytes, 16);
+    else
+        PutFour(to, __builtin_convertvector(bytes, Words));
+}
+
+// Most of a ground is solid: that is copied sixteen pixels at a time.
 void PutRow(Pixel* to, const Pixel* from, int count) {
-    for (; count >= 4; count -= 4, to += 4, from += 4) {
-        uint64_t two[2];
-        std::memcpy(two, from, 16);
-        if ((two[0] | two[1]) == 0) continue;  // nothing to be seen
-        Bytes bytes;
-        std::memcpy(&bytes, from, 16);
-        constexpr uint64_t solid = 0xFF000000FF000000;
-        if ((two[0] & two[1] & solid) == solid)
-            std::memcpy(to, &bytes, 16);
-        else
-            PutFour(to, __builtin_convertvector(bytes, Words));
+    for (; count >= 16; count -= 16, to += 16, from += 16) {
+        Pixel all = 0xFF000000;
+        for (int i = 0; i < 16; i++) all &= from[i];
+        if (all == 0xFF000000) {
+            std::memcpy(to, from, 16 * sizeof(Pixel));
+            continue;
+        }
+        for (int i = 0; i < 16; i += 4) PutFour(to + i, from + i);
     }
+    for (; count >= 4; count -= 4, to += 4, from += 4) PutFour(to, from);
     for (; count > 0; count--, to++, from++) *to = Over(*to, *from);
 }
 

@@ -309,14 +309,15 @@ void Artist::Glyph(float size, Color ink, Color outline, float outlineWidth) con
     }
 }
 
-// Goods keep their form. A ground may be a little wider or narrower than its room; one for a whole screen
-// reaches beyond it.
+// Goods keep their form. What somebody stands on lies as flat as its room; other grounds may be a little
+// wider or narrower than theirs, and one for a whole screen reaches beyond it.
 void Artist::Drawing(Rect room) const {
     constexpr float Ground = 1900, MostStretched = 1.15f;
     const Texture& picture = *_look.Drawing;
     float width = float(picture.Width()), height = float(picture.Height());
     float across = room.width / width, down = room.height / height;
-    bool isStretched = std::max(across, down) < MostStretched * std::min(across, down);
+    bool isStretched =
+        _look.Style == LookStyle::Stand || std::max(across, down) < MostStretched * std::min(across, down);
     if (!isStretched) across = down = width >= Ground ? std::max(across, down) : std::min(across, down);
     width *= across, height *= down;
     bool wasGrey = _brush.To.IsGrey();
@@ -520,11 +521,7 @@ void Artist::Draw() {
                                       : Letters(_small * (_look.Text.size() > 1 ? 0.32f : 0.4f), White, Ink);
         }
         case LookStyle::KindCoin: return Coin();
-        case LookStyle::Stand: {
-            Rect flat{_area.x, _middle.y - _area.width * 0.2f, _area.width, _area.width * 0.4f};
-            if (flat.height > _area.height) flat.y = _area.y, flat.height = _area.height;
-            return DrawEllipse(_brush, flat, 6, ColorOfText());
-        }
+        case LookStyle::Stand: return;  // a drawing
     }
 }
 

@@ -46,17 +46,4 @@ void DrawArrow(const Brush& brush, glm::vec2 middle, float size, float turn) {
     DrawShape(brush, corners, {});
 }
 
-void DrawEllipse(const Brush& brush, Rect area, float width, Color color) {
-    constexpr int Steps = 40;
-    glm::vec2 corners[2 * Steps + 2], half(area.width / 2, area.height / 2),
-        middle(area.x + half.x, area.y + half.y);
-    for (int i = 0; i <= Steps; i++) {
-        float angle = float(i) * 6.2831853f / Steps;
-        glm::vec2 way(std::cos(angle), std::sin(angle));
-        corners[i] = middle + way * half;
-        corners[2 * Steps + 1 - i] = middle + way * (half - width);
-    }
-    DrawShape(brush, corners, color);
-}
-
 }  // namespace engine

@@ -12,6 +12,5 @@ void DrawShield(const Brush& brush, glm::vec2 middle, float size, Color color);
 void DrawStar(const Brush& brush, glm::vec2 middle, float size, Color color, Color outline);
 // Clockwise from below, radians
 void DrawArrow(const Brush& brush, glm::vec2 middle, float size, float turn);
-void DrawEllipse(const Brush& brush, Rect area, float width, Color color);  // its line alone
 
 }  // namespace engine

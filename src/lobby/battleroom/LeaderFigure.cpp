@@ -4,6 +4,7 @@
 #include "data/tables/UnitInfo.h"
 #include "engine/widgets/Sprite.h"
 #include "ui/figure/CommonUnitAnimator.h"
+#include "ui/figure/GradeGround.h"
 
 COMPONENT(vyr::LeaderFigure)
 
@@ -12,8 +13,11 @@ namespace vyr {
 void LeaderFigure::OnReady() { figure->Init(nullptr); }
 
 void LeaderFigure::Set(int32_t unitClassId, Uniform shirt) {
-    if (!InfoManager::UnitInfos().Find(unitClassId)) unitClassId = 0;
-    emptySprite->SetActive(unitClassId == 0);
+    const UnitInfo* unit = InfoManager::UnitInfos().Find(unitClassId);
+    if (!unit) unitClassId = 0;
+    emptySprite->SetActive(!unit);
+    baseSprite->SetActive(unit != nullptr);
+    if (unit) baseSprite->SetName(GradeGround::Below(unit->Type));
     if (_unitClassId == unitClassId && _shirt == shirt) return;
     _unitClassId = unitClassId;
     _shirt = shirt;

@@ -25,6 +25,7 @@ class LeaderFigure : public Component {
     Uniform _shirt;
 
     Child<Sprite> NAMED(emptySprite);
+    Child<Sprite> NAMED(baseSprite, StartsOff);
     Child<CommonUnitAnimator> NAMED(figure);
 };
 

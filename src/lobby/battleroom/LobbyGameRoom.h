@@ -35,6 +35,7 @@ class LobbyGameRoom : public LobbyScene {
     ShowLobbyContainerType ShowLobbyMenuType() const override { return ShowLobbyContainerType::None; }
     std::string BackMainText() const override { return ""; }
     std::string BackSubText() const override { return "GAME ROOM"; }
+    bool HasGround() const override { return true; }
     void InitDetail() override;
     void CurrentRefresh() override;
     void BackDetail() override;

@@ -51,6 +51,7 @@ void LobbySquadRealtimePvPFriendship::FindChannel(bool isLoggedIn) {
 }
 
 void LobbySquadRealtimePvPFriendship::RoomInit() {
+    manager->ShowGround(false);
     On();
     std::string_view code = BattleRoomOrders::Room().RoomCode;
     for (int i = 0; i < roomCodeLabels.Count(); i++) {
@@ -156,6 +157,7 @@ void LobbySquadRealtimePvPFriendship::ReadyCancelShowUnitInven() {
 
 void LobbySquadRealtimePvPFriendship::ShowUnitInven() {
     Off();
+    manager->ShowGround(true);
     manager->ShowSquad(Bound(this, &LobbySquadRealtimePvPFriendship::ClickInvenBackBtn));
 }
 
@@ -166,6 +168,7 @@ void LobbySquadRealtimePvPFriendship::ClickInvenBackBtn() {
 
 void LobbySquadRealtimePvPFriendship::ShowFriendship() {
     manager->HideSquad();
+    manager->ShowGround(false);
     On();
 }
 

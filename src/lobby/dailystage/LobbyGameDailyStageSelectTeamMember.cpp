@@ -49,7 +49,7 @@ void LobbyGameDailyStageSelectTeamUnitObj::Set(std::shared_ptr<const UnitInstanc
     bool isLent = unit && _id == 0;
     rentalObj->SetActive(isLent);
     unitObj->Set(unit, schoolId, BattleType::DailyStage, nullptr, 0, 0);
-    unitObj->unitAnimator->SetGrey(isLent);
+    unitObj->SetGrey(isLent);
     if (isLent) unitObj->SetHealth(full);
 }
 

@@ -9,10 +9,10 @@ static Color InkOf(UnitType type) {
     switch (type) {
         case UnitType::Buff: return Color::Hex(0x8CCBFF);
         case UnitType::Special: return Color::Hex(0xB08CFF);
-        case UnitType::Iconic: return Color::Hex(0xFF6EB4);
-        case UnitType::Legend: return Color::Hex(0xFFB105);
+        case UnitType::Iconic: return Color::Hex(0xFF6FD3);
+        case UnitType::Legend: return Color::Hex(0xFFB84D);
         case UnitType::VyrTV: return Color::Hex(0xB4BFF5);
-        case UnitType::Fan: return Color::Hex(0x3DF5A2);
+        case UnitType::Fan: return Color::Hex(0x35D193);
         default: return Color::Hex(0xD8CABB);
     }
 }

@@ -7,6 +7,7 @@
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Picture.h"
+#include "engine/widgets/Placement.h"
 #include "engine/widgets/ProgressBar.h"
 #include "engine/widgets/Sprite.h"
 #include "lobby/game/DropEventIcons.h"
@@ -47,8 +48,18 @@ void LobbyGameWorldActObj::Set(WorldAct act) {
     progress->SetValue(_act.Progress);
     SetOrHide(*progressLabel, _act.ProgressText);
     progressStarSprite->SetActive(_act.HasStars);
+    ShowFoot();
     helpButton->SetActive(_act.ShowHelp != nullptr);
     RefreshNote();
+}
+
+// The serving game's cards show what is done there; the bar lies at the very foot.
+void LobbyGameWorldActObj::ShowFoot() {
+    bool isServe = _act.RewardIconId == 0;
+    footSprite->SetActive(isServe);
+    footSpaceObj->SetActive(isServe);
+    footSprite->SetName(_act.ProgressText.empty() ? "main/serve_balls" : "main/serve_targets");
+    LayOutAgain(*grayColorContainer->GetObject());
 }
 
 void LobbyGameWorldActObj::RefreshNote() {

@@ -27,6 +27,7 @@ class LobbyGameWorldActObj : public Component {
     void RefreshNote();  // once a second
 
   private:
+    void ShowFoot();
     void ClickSelf();
     void ClickHelp();
 
@@ -40,6 +41,8 @@ class LobbyGameWorldActObj : public Component {
     Child<Label> NAMED(tryCountLabel, Inside(grayColorContainer));
     Child<Label> NAMED(actNameLabel, Inside(grayColorContainer));
     Child<Label> NAMED(noteLabel, Inside(grayColorContainer));
+    Child<Sprite> NAMED(footSprite, Inside(grayColorContainer));  // where no reward stands
+    Child<Object> NAMED(footSpaceObj, Inside(grayColorContainer));
     Child<Object> NAMED(rewardObj, Inside(grayColorContainer));
     Child<Picture> NAMED(rewardTexture, Inside(rewardObj));
     Child<Sprite> NAMED(progressStarSprite, Inside(grayColorContainer));

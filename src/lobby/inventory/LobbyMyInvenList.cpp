@@ -37,9 +37,16 @@ void LobbyMyInvenList::ResetList() {
     const InvenPage& page = InvenPage::Of(_manager->CurrentInvenShowType());
     _filterList = std::make_shared<UnitOrder::Filters>();
     for (CharacterFilterType type : page.Filters) _filterList->Set(type, {});
-    _currentOrderType = page.Orders.empty() ? CharacterOrderType::Type : page.Orders.front();
+    SetOrder(page.Orders.empty() ? CharacterOrderType::Type : page.Orders.front());
     RefreshList(true);
     SetSelectItemIndex(0);
+}
+
+// Names begin with A, all others with the most.
+void LobbyMyInvenList::SetOrder(CharacterOrderType type) {
+    constexpr CharacterOrderType byName = CharacterOrderType::Name;
+    CharacterOrderType before = std::exchange(_currentOrderType, type);
+    if (type != before && (type == byName || before == byName)) _isDescendingOrder = type != byName;
 }
 
 void LobbyMyInvenList::RefreshList(bool isRefreshPosition) {
@@ -126,7 +133,7 @@ void LobbyMyInvenList::ClickOrderTypeBtn() {
 }
 
 void LobbyMyInvenList::OrderTypeRefresh(CharacterOrderType type) {
-    _currentOrderType = type;
+    SetOrder(type);
     RefreshList(false);
     SetSelectItemIndex(0);
 }

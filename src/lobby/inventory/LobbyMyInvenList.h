@@ -26,6 +26,7 @@ class LobbyMyInvenList : public Component {
     void SetSelectItemIndex(int index);
 
   private:
+    void SetOrder(CharacterOrderType type);
     void SetIcon(int index, LobbyMyInvenListIcon& icon) const;
     void ShowButtons();
     bool IsFiltered() const;

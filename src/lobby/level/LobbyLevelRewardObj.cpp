@@ -35,7 +35,7 @@ void LobbyLevelRewardObj::Init(StepReward stepReward, std::function<void(uint8_t
     if (const StepRewardGood* good = Good()) {
         _clickAction = std::move(clickAction);
         InitGood(good->Reward);
-    } else if (auto* content = dynamic_cast<const StepRewardContent*>(_stepReward.get())) {
+    } else if (const StepRewardContent* content = Content()) {
         InitContent(*content);
     } else {
         deckSprite->On();
@@ -45,6 +45,10 @@ void LobbyLevelRewardObj::Init(StepReward stepReward, std::function<void(uint8_t
 
 const StepRewardGood* LobbyLevelRewardObj::Good() const {
     return dynamic_cast<const StepRewardGood*>(_stepReward.get());
+}
+
+const StepRewardContent* LobbyLevelRewardObj::Content() const {
+    return dynamic_cast<const StepRewardContent*>(_stepReward.get());
 }
 
 void LobbyLevelRewardObj::InitGood(const RewardGoodFixed& good) {
@@ -76,8 +80,9 @@ void LobbyLevelRewardObj::InitContent(const StepRewardContent& content) {
 
 // ---- how far the player is ----
 
-// Contents and squads need no taking.
+// Contents and squads need no taking, but some contents also ask for a stage.
 bool LobbyLevelRewardObj::IsTaken() const {
+    if (const StepRewardContent* content = Content()) return MyPlayer()->IsOpenedContent(content->OpenType);
     return Good() ? MyPlayer()->RewardLevel >= Level() : MyPlayer()->Level() >= Level();
 }
 
@@ -87,7 +92,7 @@ void LobbyLevelRewardObj::Set(float progress) {
     stateSprite->SetName(isReached ? "orange_point" : "yellow_point");
     checkSprite->SetActive(isReached && IsTaken());
     deckSprite->SetGrey(!isReached);
-    contentTexture->SetGrey(!isReached);
+    contentTexture->SetGrey(!isReached || !IsTaken());
     progressBar->SetValue(progress);
 }
 

@@ -34,6 +34,7 @@ class LobbyLevelRewardObj : public Component {
   private:
     void InitGood(const RewardGoodFixed& good);
     void InitContent(const PlayerExpRewardInfo::StepRewardContent& content);
+    const PlayerExpRewardInfo::StepRewardContent* Content() const;  // likewise
     bool IsTaken() const;
     bool ClickSelf();
 

@@ -25,10 +25,6 @@ namespace vyr {
 
 constexpr int32_t FirstLeader = 101;
 
-static bool IsSameCharacter(const UnitInfo& a, const UnitInfo& b) {
-    return a.IsUnique || b.IsUnique ? a.ClassId == b.ClassId : a.GroupId == b.GroupId;
-}
-
 // ---- a face ----
 
 void LeaderUnitObj::OnWake() {
@@ -56,8 +52,8 @@ void LeaderUnitList::Init(std::function<void(const UnitInfo*)> chosen, bool isLe
     _isLeaderMarked = isLeaderMarked;
     list->dragPanel->Init<LeaderUnitObj>(nullptr, [this](int index, LeaderUnitObj& face) {
         const UnitInfo& unit = *_unitInfoList[size_t(index)];
-        face.Set(unit, _isLeaderMarked && IsSameCharacter(unit, Leader()),
-                 _selected && IsSameCharacter(unit, *_selected), [this, &unit] { ClickUnit(unit); });
+        face.Set(unit, _isLeaderMarked && &unit == &Leader(), &unit == _selected,
+                 [this, &unit] { ClickUnit(unit); });
     });
 }
 
@@ -79,17 +75,28 @@ static void SortLeaders(std::vector<const UnitInfo*>& units) {
     });
 }
 
-// Unique ones have an entry of their own.
+// Who leads stands beside the best version of himself.
+static void MoveToBest(std::vector<const UnitInfo*>& units, const UnitInfo& leader) {
+    auto best = std::ranges::find(units, leader.GroupId, &UnitInfo::GroupId),
+         own = std::ranges::find(units, &leader);
+    if (!leader.IsUnique && own != units.end() && best < own) std::rotate(best + 1, own, own + 1);
+}
+
+// Unique ones have an entry of their own, and so has who leads.
 void LeaderUnitList::RefreshUnitList() {
     std::vector<const UnitInfo*> units;
     for (const auto& [classId, unit] : InfoManager::UnitInfos()) {
         if (unit->IsShowBook() || UnitOrder::IsShowBookCharacter(classId, false)) units.push_back(unit);
     }
     SortLeaders(units);
+    const UnitInfo& leader = Leader();
     HashSet<int32_t> groups(Present);
-    std::erase_if(units, [&](const UnitInfo* unit) { return !unit->IsUnique && !groups.Add(unit->GroupId); });
+    std::erase_if(units, [&](const UnitInfo* unit) {
+        return !unit->IsUnique && !groups.Add(unit->GroupId) && unit != &leader;
+    });
     std::ranges::stable_partition(units, [](const UnitInfo* unit) { return !unit->IsUnique; });
     SortLeaders(units);
+    MoveToBest(units, leader);
     _unitInfoList = std::move(units);
 }
 

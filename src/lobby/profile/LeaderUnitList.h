@@ -1,5 +1,5 @@
-// The players who can lead the team: one of each character, those that the player owns first. Only these can
-// be chosen.
+// The players who can lead the team: one of each character, and who leads now; those that the player owns
+// first. Only these can be chosen.
 //
 //   leaders->Init(Bound(this, &Popup::ChooseLeader));     // none: that one does not belong to the player
 //   leaders->Show(selected, true);

@@ -12,6 +12,7 @@
 #include "engine/widgets/Sprite.h"
 #include "lobby/profile/LeaderUnitList.h"
 #include "net/packets/PlayerPackets.h"
+#include "ui/figure/GradeGround.h"
 #include "ui/figure/Portraits.h"
 #include "ui/figure/TeamColors.h"
 #include "ui/front/FrontUiManager.h"
@@ -39,7 +40,7 @@ void PopupMainCharacterChange::ClickUnit(const UnitInfo* unit) {
 }
 
 void PopupMainCharacterChange::RefreshMainCharacterTexture() {
-    mainCharacterTypeBg->SetName("cha_base_type_" + EnumName(_selectUnitInfo->Type));
+    mainCharacterTypeBg->SetName(GradeGround::Behind(_selectUnitInfo->Type));
     mainCharacterTexture->SetTexture(Portraits::WholeUnit(*_selectUnitInfo, 0, TeamColors::MyShirt()));
     selectCharacterName->SetText(
         LanguageManager::GetTypeText(LanguageType::UnitName, _selectUnitInfo->ClassId));

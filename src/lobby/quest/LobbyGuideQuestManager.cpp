@@ -70,6 +70,11 @@ void LobbyGuideQuestManager::ShowFinalReward() {
     changeButton->SetActive(InfoManager::GuideQuestInfo().SelectRewards.size() > 1 && !IsFinished());
 }
 
+LanguageKey LobbyGuideQuestManager::FinalRewardLock() const {
+    bool isOpen = DayProgress() > static_cast<int32_t>(GetDays().size());
+    return isOpen ? LanguageKey::GuideMissionFinishRewardLock : LanguageKey::LackGuideMissionDay;
+}
+
 void LobbyGuideQuestManager::TakeFinalReward() {
     RequestGuideQuestFinish order;
     order.SelectIndex = ChosenIndex();

@@ -27,7 +27,7 @@ class LobbyGuideQuestManager : public DayQuestScreen {
     Quest FindQuest(int32_t classId) const override;
     void ShowFinalReward() override;
     void TakeFinalReward() override;
-    LanguageKey FinalRewardLock() const override { return LanguageKey::GuideMissionFinishRewardLock; }
+    LanguageKey FinalRewardLock() const override;
 
   private:
     void ResultFinish(const Gains& gains);

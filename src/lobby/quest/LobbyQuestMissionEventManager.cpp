@@ -13,10 +13,12 @@
 #include "data/tables/QuestMissionEventInfo.h"
 #include "engine/Scene.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Picture.h"
 #include "net/packets/QuestMissionPackets.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/icon/CommonItemIcon.h"
 #include "ui/pieces/Countdown.h"
+#include "ui/pieces/FillPicture.h"
 
 COMPONENT(vyr::LobbyQuestMissionEventManager)
 
@@ -33,6 +35,8 @@ void LobbyQuestMissionEventManager::InitDetail() {
     if (_schedule)
         eventLabel->SetText(
             LanguageManager::GetTypeText(LanguageType::QuestMissionEventText, _schedule->EventIndex));
+    constexpr float people = 0.463f;
+    FillPicture(*posterTexture, "QuestMissionEventBg/questmissioneventbg_1", people);
     _icon = MakeIcon<CommonItemIcon>(rewardIconObj.Get(), 20, 1, nullptr, true);
     _icon->countLabel->Off();
     leftTime->Write = [](TimeSpan left) {

@@ -2,6 +2,10 @@
 #pragma once
 #include "lobby/quest/DayQuestScreen.h"
 
+namespace engine {
+class Picture;
+}
+
 namespace vyr {
 
 class CommonItemIcon;
@@ -36,6 +40,7 @@ class LobbyQuestMissionEventManager : public DayQuestScreen {
     const QuestMissionEventInfo* _info = nullptr;
     Ref<CommonItemIcon> _icon;
 
+    Child<Picture> NAMED(posterTexture, Inside(rootObj));
     Child<Object> NAMED(rewardIconObj, Inside(rootObj));
     Child<Label> NAMED(rewardLabel, Inside(rootObj));
     Child<Label> NAMED(eventLabel, Inside(rootObj));

@@ -30,6 +30,12 @@ static const std::vector<RewardGoodFixed>& ChoiceRewards() {
 }
 static int32_t Chosen() { return MyPlayer()->GuideQuest->SelectIndex; }  // -1: none yet
 
+// The first whom the player lacks.
+static int32_t Proposed() {
+    auto missing = std::ranges::find_if_not(ChoiceRewards(), HasRewardCharacter);
+    return missing == ChoiceRewards().end() ? 0 : static_cast<int32_t>(missing - ChoiceRewards().begin());
+}
+
 void PopupGuideQuestRewardSelect::InitDetail() {
     for (const RewardGoodFixed& reward : ChoiceRewards()) {
         GuideRewardCard* card = MakeInstance(cardPattern.Get(), cardRow->GetObject());
@@ -54,7 +60,7 @@ void PopupGuideQuestRewardSelect::InitDetail() {
 }
 
 void PopupGuideQuestRewardSelect::ShowDetail() {
-    Mark(Chosen() >= 0 && Chosen() < static_cast<int>(_cards.size()) ? Chosen() : 0);
+    Mark(Chosen() >= 0 && Chosen() < static_cast<int>(_cards.size()) ? Chosen() : Proposed());
     cardView->ResetPosition();
     CenterShortRow(*cardRow, *cardView);
     cardView->MoveBy({-cardRow->CellWidth * float(_marked), 0, 0});

@@ -1,10 +1,14 @@
 #include "lobby/quest/RewardCharacter.h"
 
+#include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
 #include "client/scenes/SceneArgs.h"
 #include "core/common/FormatText.h"
 #include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
+#include "data/records/CoachInstance.h"
 #include "data/records/GameTexts.h"
+#include "data/records/UnitInstance.h"
 #include "data/tables/CoachInfo.h"
 #include "data/tables/LanguageManager.h"
 #include "data/tables/SchoolInfo.h"
@@ -32,6 +36,15 @@ std::string RewardCharacterFacts(const RewardGoodFixed& reward) {
     return FormatText("{0}\n{1} {2:n0} ~ {3:n0}", GameTexts::GetPositionName(unit.Position),
                       LanguageManager::GetText(LanguageKey::LobbyCharacterOverall), unit.OverallMin,
                       unit.OverallMax);
+}
+
+bool HasRewardCharacter(const RewardGoodFixed& reward) {
+    if (IsCoach(reward)) {
+        auto coach = MyPlayer()->GetCoachByClassId(reward.TypeValue);
+        return coach && coach->IsBorned();
+    }
+    auto unit = MyPlayer()->GetUnitByClassId(reward.TypeValue);
+    return unit && unit->IsBorned();
 }
 
 int32_t RewardCharacterSchool(const RewardGoodFixed& reward) {

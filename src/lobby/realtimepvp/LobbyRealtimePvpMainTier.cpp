@@ -137,7 +137,7 @@ void LobbyRealtimePvpMainTierRewardObj::Set(const RealPvpInfo::Step* step, bool 
     ShowPoint(isReached);
     iconObj->SetActive(step && !isReached);
     if (!step) return;
-    if (!_itemIcon) _itemIcon = MakeIcon<CommonItemIcon>(iconObj, 10, 0.5f, nullptr, false);
+    if (!_itemIcon) _itemIcon = MakeIcon<CommonItemIcon>(iconObj, 10, 0.4f, nullptr, false);
     Tween::CancelAll(iconObj);
     iconObj->SetLocalPosition({0, 150, 0});
     iconObj->SetLocalScale({1, 1, 1});

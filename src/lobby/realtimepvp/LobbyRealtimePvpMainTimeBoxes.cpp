@@ -29,6 +29,15 @@ COMPONENT(vyr::LobbyRealtimePvpMainTimeBoxes)
 
 namespace vyr {
 
+static bool IsOpen(const RealPvpInfo::TimeBoxSlot& slot) {
+    const auto* box = MyPlayer()->TimeBoxSlotList.Find(slot.SlotId);
+    return box && (*box)->IsOpenedSlot();
+}
+static bool IsReached(const RealPvpInfo::TimeBoxSlot& slot) {
+    return slot.OpenType == RealPvpInfo::SlotOpenType::OverTier &&
+           MyPlayer()->RealPvP->SeasonIndex() >= slot.OpenValue;
+}
+
 void LobbyRealtimePvpMainTimeBoxes::Init(LobbyRealtimePvpMain* main, GetReward getReward) {
     _main = main;
     _getReward = std::move(getReward);
@@ -40,8 +49,7 @@ void LobbyRealtimePvpMainTimeBoxes::Init(LobbyRealtimePvpMain* main, GetReward g
 void LobbyRealtimePvpMainTimeBoxes::Sort() {
     std::ranges::stable_sort(_timeBoxOrderList, {}, [](const RealPvpInfo::TimeBoxSlot* slot) {
         constexpr int last = 255;
-        const auto* box = MyPlayer()->TimeBoxSlotList.Find(slot->SlotId);
-        return box && (*box)->IsOpenedSlot() ? int(slot->SlotId) : last;
+        return IsOpen(*slot) ? int(slot->SlotId) : last;
     });
 }
 
@@ -52,6 +60,14 @@ void LobbyRealtimePvpMainTimeBoxes::TimeBoxRefresh() {
                              obj.Init([this](auto& clicked) { ClickTimeBoxObj(clicked); });
                              obj.Set(*_timeBoxOrderList[size_t(i)]);
                          });
+    OpenReached();
+}
+
+// What the player's tier opens, opens by itself, one after the other.
+void LobbyRealtimePvpMainTimeBoxes::OpenReached() {
+    for (const RealPvpInfo::TimeBoxSlot* slot : _timeBoxOrderList) {
+        if (IsReached(*slot) && !IsOpen(*slot)) return RequestRealPvpBuyNewBoxSlot(slot->SlotId);
+    }
 }
 
 int LobbyRealtimePvpMainTimeBoxes::PlaceOf(uint8_t slotId) const {
@@ -72,10 +88,8 @@ void LobbyRealtimePvpMainTimeBoxes::ClickTimeBoxObj(LobbyRealtimePvpMainTimeBoxO
 }
 
 void LobbyRealtimePvpMainTimeBoxes::ClickLocked(const RealPvpInfo::TimeBoxSlot& slot) {
-    using OpenType = RealPvpInfo::SlotOpenType;
-    if (slot.OpenType == OpenType::OverTier && MyPlayer()->RealPvP->SeasonIndex() >= slot.OpenValue)
-        return RequestRealPvpBuyNewBoxSlot(slot.SlotId);
-    if (slot.OpenType != OpenType::ByRuby) return;
+    if (IsReached(slot)) return RequestRealPvpBuyNewBoxSlot(slot.SlotId);
+    if (slot.OpenType != RealPvpInfo::SlotOpenType::ByRuby) return;
     if (MyPlayer()->Ruby() < slot.OpenValue) return FrontUiManager::ShowToast(LanguageKey::LackRuby);
     auto buy = [this, slotId = slot.SlotId] { RequestRealPvpBuyNewBoxSlot(slotId); };
     FrontUiManager::ShowCommonPopup(

@@ -27,6 +27,7 @@ class LobbyRealtimePvpMainTimeBoxes : public Component {
 
   private:
     void Sort();
+    void OpenReached();
     int PlaceOf(uint8_t slotId) const;  // in the row
     void ClickTimeBoxObj(LobbyRealtimePvpMainTimeBoxObj& obj);
     void ClickLocked(const RealPvpInfo::TimeBoxSlot& slot);

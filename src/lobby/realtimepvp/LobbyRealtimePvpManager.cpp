@@ -2,6 +2,7 @@
 
 #include "data/enums/LanguageKey.h"
 #include "data/tables/LanguageManager.h"
+#include "engine/widgets/Sprite.h"
 #include "lobby/battleroom/LobbyRealtimePvpFriendship.h"
 #include "lobby/realtimepvp/LobbyRealtimePvpMain.h"
 #include "lobby/shell/LobbyManager.h"
@@ -22,6 +23,7 @@ void LobbyRealtimePvpManager::InitDetail() {
 void LobbyRealtimePvpManager::UpdateSceneState(SceneState state) {
     _currentSceneState = state;
     bool isMain = state == SceneState::Main;
+    groundSprite->SetName(isMain ? "main/arena_dim" : "main/arena_ground");
     realtimePvpFriendship->SetActive(!isMain);
     isMain ? realtimePvpMain->Show() : realtimePvpMain->Hide();
 }

@@ -2,6 +2,10 @@
 #pragma once
 #include "lobby/shell/LobbyScene.h"
 
+namespace engine {
+class Sprite;
+}
+
 namespace vyr {
 
 class LobbyRealtimePvpFriendship;
@@ -18,6 +22,7 @@ class LobbyRealtimePvpManager : public LobbyScene {
     std::string BackMainText() const override;
     std::string BackSubText() const override { return "REAL-TIME PVP"; }
     HelpType GetHelpType() const override { return HelpType::RealPvP; }
+    bool HasGround() const override { return true; }
     void InitDetail() override;
     void BackDetail() override;
 
@@ -26,6 +31,7 @@ class LobbyRealtimePvpManager : public LobbyScene {
   private:
     SceneState _currentSceneState{};
 
+    Child<Sprite> NAMED(groundSprite, Inside(rootObj));
     Child<LobbyRealtimePvpMain> NAMED(realtimePvpMain, Inside(rootObj));
     Child<LobbyRealtimePvpFriendship> NAMED(realtimePvpFriendship, Inside(rootObj), StartsOff);
 };

@@ -11,6 +11,7 @@
 #include "data/records/ScheduleInstances.h"
 #include "data/tables/LanguageManager.h"
 #include "engine/Scene.h"
+#include "engine/draw/Screen.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
@@ -124,7 +125,11 @@ void LobbyManager::ShowContainer(ShowLobbyContainerType showType) {
     stageQuestBoard->SetActive(hasBoard && !isAtHome);
 }
 
-void LobbyManager::ShowHall(bool isShown) { hallPanel->SetActive(isShown); }
+void LobbyManager::ShowHall(bool isShown, bool hasGround) {
+    bool isCovered = Screen::Width() * 1080 <= Screen::Height() * 2400;  // by the widest grounds
+    hallPanel->SetActive(isShown);
+    hallPanel->SetClipping(hasGround && isCovered);
+}
 
 void LobbyManager::SetHelpType(HelpType type, int32_t id) {
     _currentHelpType = type;

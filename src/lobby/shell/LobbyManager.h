@@ -50,7 +50,9 @@ class LobbyManager : public LobbyScreens {
     // ---- what stands around the screen ----
 
     void ShowContainer(ShowLobbyContainerType showType);
-    void ShowHall(bool isShown);  // otherwise what other cameras have drawn can be seen
+    // Without it what other cameras have drawn can be seen. Below a ground only what the header lets through
+    // is drawn.
+    void ShowHall(bool isShown, bool hasGround);
     void SetHelpType(HelpType type, int32_t id);
     void ClickHelpBtn() override;
     void ShowDropEvent(SceneType scene);  // the mark of screens whose stages drop more for some time

@@ -26,41 +26,34 @@ void LobbyQuestBoard::OnWake() {
     PlayerNews::Listen(this, {PlayerPart::Quests}, &LobbyQuestBoard::RefreshQuestBoard);
 }
 
-void LobbyQuestBoard::RefreshQuestBoard() {
-    if (!MyPlayer()) return;
-    bool isPlaying = std::ranges::any_of(MyPlayer()->NormalQuestList,
-                                         [](const auto& entry) { return entry.second->IsPlaying(); });
-    normalButton->SetActive(isPlaying);
-    if (isPlaying) {
-        OrderNormalQuests();
-        normalObj->Set(_normalQuestDict);
-    }
-    dailyObj->Set(MyPlayer()->DailyQuestList);
-    weeklyObj->Set(MyPlayer()->WeeklyQuestList);
-    LayOutAgain(*GetObject());
-}
-
-// Those of the story first, then those that are nearly done. The order stays until the server sends new ones.
-void LobbyQuestBoard::OrderNormalQuests() {
-    ClientPlayerInstance& player = *MyPlayer();
-    if (player.QuestRefreshLock && _normalQuestDict.Count() > 0) {
-        for (auto& [classId, quest] : _normalQuestDict) {
-            if (const auto* now = player.NormalQuestList.Find(classId)) quest = *now;
-        }
-        return;
-    }
+// Those of the story first, then those that are nearly done: on all boards alike, until new ones come.
+static void OrderNormalQuests(ClientPlayerInstance& player) {
+    if (player.QuestRefreshLock) return;
     auto rank = [](const std::shared_ptr<QuestInstance>& quest) {
         QuestInfo::QuestType type = InfoManager::QuestInfos().At(quest->ClassId)->Type;
         bool isStory = InfoManager::QuestCategoryInfo().GetCategoryType(type) ==
                        QuestCategoryInfo::CategoryType::StoryMode;
         return std::tuple(!isStory, -quest->Progress, quest->ClassId);
     };
-    std::vector<std::shared_ptr<QuestInstance>> quests;
-    for (const auto& [classId, quest] : player.NormalQuestList) quests.push_back(quest);
-    std::ranges::stable_sort(quests, {}, rank);
-    _normalQuestDict.Clear();
-    for (const std::shared_ptr<QuestInstance>& quest : quests) _normalQuestDict.Add(quest->ClassId, quest);
+    std::vector<std::shared_ptr<QuestInstance>> quests = player.NormalQuestList.Values();
+    std::ranges::sort(quests, {}, rank);
+    player.NormalQuestList.Clear();
+    for (const auto& quest : quests) player.NormalQuestList.Add(quest->ClassId, quest);
     player.SetQuestRefreshLock(true);
+}
+
+void LobbyQuestBoard::RefreshQuestBoard() {
+    if (!MyPlayer()) return;
+    bool isPlaying = std::ranges::any_of(MyPlayer()->NormalQuestList,
+                                         [](const auto& entry) { return entry.second->IsPlaying(); });
+    normalButton->SetActive(isPlaying);
+    if (isPlaying) {
+        OrderNormalQuests(*MyPlayer());
+        normalObj->Set(MyPlayer()->NormalQuestList);
+    }
+    dailyObj->Set(MyPlayer()->DailyQuestList);
+    weeklyObj->Set(MyPlayer()->WeeklyQuestList);
+    LayOutAgain(*GetObject());
 }
 
 void LobbyQuestBoard::OpenLobbyQuestScene(QuestTabType tab) {

@@ -1,7 +1,6 @@
 // The board of missions: how far the player is with those of the day, of the week, and with the next of the
 // others. Each row leads to its list.
 #pragma once
-#include "client/player/QuestLists.h"
 #include "data/enums/SceneArgTypes.h"
 #include "engine/Component.h"
 
@@ -26,9 +25,6 @@ class LobbyQuestBoard : public Component {
     void ClickWeeklyQuest() { OpenLobbyQuestScene(QuestTabType::Weekly); }
     void ClickNormalQuest() { OpenLobbyQuestScene(QuestTabType::Normal); }
     void OpenLobbyQuestScene(QuestTabType tab);
-    void OrderNormalQuests();
-
-    QuestLists::Quests _normalQuestDict{Present};  // in the order of the board, kept until new ones come
 
     Child<Label> NAMED(questContainerTitleLabel);
     Click NAMED(dailyButton, &LobbyQuestBoard::ClickDailyQuest);

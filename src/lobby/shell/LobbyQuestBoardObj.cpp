@@ -32,16 +32,15 @@ static bool IsForAll(const QuestInfo& info) {
     return info.Type == QuestType::DailyQuestClear || info.Type == QuestType::WeeklyQuestClear;
 }
 
-// The one that the row speaks of: that for all others, or the first that is not done yet.
+// The one that the row speaks of: that for all others, or the first whose reward waits, or that is not done.
 static const QuestInstance& FindShown(const QuestLists::Quests& quests) {
-    const QuestInstance* shown = nullptr;
-    for (const auto& [classId, quest] : quests) {
-        shown = quest.get();
-        const QuestInfo& info = InfoOf(*quest);
+    auto rank = [](const auto& entry) {
+        const QuestInstance& quest = *entry.second;
+        const QuestInfo& info = InfoOf(quest);
         bool isOfPeriod = info.Category == QuestCategory::Daily || info.Category == QuestCategory::Weekly;
-        if (isOfPeriod ? IsForAll(info) : quest->IsPlaying()) break;
-    }
-    return *shown;
+        return isOfPeriod ? int{IsForAll(info)} : quest.CanTakeReward() + quest.IsPlaying();
+    };
+    return *std::ranges::max_element(quests, {}, rank)->second;
 }
 
 static const char* IconOf(QuestCategory category) {

@@ -49,7 +49,7 @@ void LobbyScene::BackDetail() { LobbyManager::GetInstance()->LeaveLobbyScene(Typ
 void LobbyScene::SetBase(bool isSceneChangeHideCheck) {
     if (LobbyManager* lobby = LobbyManager::GetInstance()) {
         lobby->SetCurrentLobbyScene(this);
-        lobby->ShowHall(!HasWorldBehind());
+        lobby->ShowHall(!HasWorldBehind(), HasGround());
         lobby->ShowContainer(ShowLobbyMenuType());
         lobby->mainMenu->InitMenu(!IsHideBottomMenu());
         lobby->mainMenu->RefreshMenuBtnsFocus();

@@ -46,6 +46,8 @@ class LobbyScene : public Component {
     virtual int32_t GetHelpId() const { return 0; }
     // Something of its own stands behind it, drawn by another camera; otherwise the hall does.
     virtual bool HasWorldBehind() const { return false; }
+    // A ground of its own covers the hall, 2400 wide and up to the header.
+    virtual bool HasGround() const { return false; }
     virtual bool IsScreenLock() const { return false; }  // it is busy: the main menu does nothing
     // The player wants to leave by the main menu. A screen with unsaved changes asks first, runs `leave` when
     // the player agrees, and answers true.

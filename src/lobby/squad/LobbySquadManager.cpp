@@ -7,6 +7,7 @@
 #include "client/MyPlayer.h"
 #include "client/records/ClientBattleRoomInstance.h"
 #include "client/rules/SquadRules.h"
+#include "client/rules/TextChecks.h"
 #include "client/rules/UnitStats.h"
 #include "core/common/FormatText.h"
 #include "data/enums/LanguageKey.h"
@@ -26,6 +27,7 @@
 #include "engine/widgets/Picture.h"
 #include "engine/widgets/Placement.h"
 #include "engine/widgets/ScrollView.h"
+#include "engine/widgets/Sprite.h"
 #include "engine/widgets/WidgetTween.h"
 #include "lobby/game/PopupActEventBonus.h"
 #include "lobby/game/PopupBuffCondition.h"
@@ -234,6 +236,8 @@ void LobbySquadManager::HideSquad() {
 
 bool LobbySquadManager::IsSquadShown() const { return squadObj->GetObject()->IsActiveSelf(); }
 
+void LobbySquadManager::ShowGround(bool isShown) { groundSprite->SetActive(isShown); }
+
 void LobbySquadManager::SetStart(LanguageKey label, Action action) { start->Set(label, std::move(action)); }
 
 // In the room the team stands.
@@ -323,7 +327,7 @@ void LobbySquadManager::RefreshSelectDeckAll(bool isResetInvenScroll) {
 void LobbySquadManager::RefreshSelectDeck() {
     deckNameLabel->SetText(TempDeck->Name.IsNullOrEmpty()
                                ? LanguageManager::GetText(LanguageKey::DefaultDeckName)
-                               : TempDeck->Name.OrEmpty());
+                               : TextChecks::GetPlainName(TempDeck->Name.OrEmpty()));
     for (LobbySquadUnitSelect* place : DeckUnitList()) ShowPlace(*place);
     SquadRules::ShowCurrentSquadOverall(TempDeck.get(), _arg.StageInfoData, _arg.InitBattleType,
                                         *squadAtkLabel, *squadDefLabel);
@@ -422,8 +426,9 @@ void LobbySquadManager::ClickChangeSchoolBtn() {
 void LobbySquadManager::ClickDeckNameChangeBtn() {
     if (IsScreenLock() || IsTeamLocked()) return;
     PopupManager::Show<PopupDeckNameChange>(
-        {.deck = TempDeck,
-         .changed = Bound(this, [this](const std::string& name) { deckNameLabel->SetText(name); })});
+        {.deck = TempDeck, .changed = Bound(this, [this](const std::string& name) {
+                               deckNameLabel->SetText(TextChecks::GetPlainName(name));
+                           })});
 }
 
 void LobbySquadManager::ClickShowStageInfo() {

@@ -56,6 +56,7 @@ class LobbySquadManager : public LobbyScene {
     std::string BackMainText() const override;
     std::string BackSubText() const override;
     HelpType GetHelpType() const override;
+    bool HasGround() const override { return true; }
     bool IsScreenLock() const override { return !TempDeck; }  // the first squad has not come yet
     bool AskBeforeLeaving(Action leave) override;
     void DailyReset() override;
@@ -83,6 +84,7 @@ class LobbySquadManager : public LobbyScene {
     void ShowSquad(Action back);  // with a way back to the panel
     void HideSquad();
     bool IsSquadShown() const;
+    void ShowGround(bool isShown);  // not where the panel has its own
     void SetStart(LanguageKey label, Action start);
 
     // ---- who is chosen, and where he can go (LobbySquadEditing.cpp) ----
@@ -160,6 +162,7 @@ class LobbySquadManager : public LobbyScene {
     Rows<LobbySquadDeckTypeObj> _deckTypes;
     Ref<CommonCoachIcon> _coachIcon;
 
+    Child<Sprite> NAMED(groundSprite, Inside(rootObj));
     Click NAMED(groundButton, &LobbySquadManager::ClearSelectUnit, Inside(rootObj));  // beside all else
 
     // In the header.

@@ -30,7 +30,8 @@ void LobbySquadSelectBtnObj::Show(const LobbySquadUnitSelect& selected) {
     float x = isOnBench           ? area.x + (area.width - step) / 2
               : selected.IsSlot() ? area.Right() + 12
                                   : area.x + 12;
-    GetObject()->SetLocalPosition({x, area.Top() - area.height * (isOnBench ? 0.25f : 0.3f), 0});
+    float down = selected.IsFigure() ? 0.36f : isOnBench ? 0.25f : 0.3f;
+    GetObject()->SetLocalPosition({x, area.Top() - area.height * down, 0});
     removeButton->SetActive(selected.IsSlot());
     glm::vec3 first = detailButton->GetObject()->LocalPosition();
     removeButton->GetObject()->SetLocalPosition(first +

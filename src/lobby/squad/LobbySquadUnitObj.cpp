@@ -36,18 +36,20 @@ void LobbySquadUnitObj::ShowUnit(int32_t schoolClassId) {
 
 void LobbySquadUnitObj::ShowSelect(bool isSelected) {
     unitObj->infoBgSprite->SetName(isSelected ? "kit/row:on" : "kit/glass");
-    if (isSelected) {
-        constexpr Color cyan = {0, 1, 1, 1};
-        unitObj->SetOutLine(cyan, 10);
-        if (!_ring) {
-            _ring = CommonEffect::Make(unitObj->baseSprite->GetObject(), UIEffect::UILobbySquadSelectRing);
-            if (_ring->Effect()) _ring->Effect()->Stretch = {1, 0.26f};  // it lies on the floor
-        }
-    } else {
+    if (!isSelected) {
         unitObj->ClearOutLine();
+        if (_ring) _ring->Hide();
+        return;
     }
-    unitObj->baseSprite->SetActive(isSelected);
-    if (isSelected) _ring->Play();
+    constexpr Color cyan = {0, 1, 1, 1};
+    unitObj->SetOutLine(cyan, 10);
+    if (!_ring) {
+        _ring = CommonEffect::Make(unitObj->baseSprite->GetObject(), UIEffect::UILobbySquadSelectRing);
+        _ring->SetQueueBeside(*unitObj->baseSprite, -1);  // behind his knees
+    }
+    // On a narrow screen the court is smaller.
+    if (_ring->Effect()) _ring->Effect()->Stretch = GetObject()->WorldScale();
+    _ring->Play();
 }
 
 void LobbySquadUnitObj::ShowSelectAble(bool isSelectable) { unitObj->SetSelectAble(isSelectable); }
@@ -56,7 +58,7 @@ void LobbySquadUnitObj::ShowMarks(bool isShown) {
     unitObj->expProgressBar->SetActive(isShown && isTraining);
     unitObj->healthProgressBar->SetActive(isShown && !isTraining);
 }
-void LobbySquadUnitObj::SetGrey(bool isGrey) { unitObj->unitAnimator->SetGrey(isGrey); }
+void LobbySquadUnitObj::SetGrey(bool isGrey) { unitObj->SetGrey(isGrey); }
 
 Sprite& LobbySquadUnitObj::ConditionSprite() const { return *unitObj->conditionSprite; }
 Object& LobbySquadUnitObj::Body() const { return *unitObj->unitAnimator->GetObject(); }

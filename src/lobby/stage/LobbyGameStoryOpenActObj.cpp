@@ -5,6 +5,7 @@
 #include "data/tables/LanguageManager.h"
 #include "engine/Tween.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Panel.h"
 #include "ui/effect/CommonEffect.h"
 
 COMPONENT(vyr::LobbyGameStoryOpenActObj)

@@ -4,6 +4,7 @@
 
 namespace engine {
 class Label;
+class Panel;
 class Widget;
 }  // namespace engine
 
@@ -22,6 +23,7 @@ class LobbyGameStoryOpenActObj : public Component {
     Child<Label> NAMED(nameLabel, Inside(nameWidget));
 
   private:
+    Beside<Panel> NAMED(_panel);  // over the stages
     Ref<CommonEffect> _effect;
 };
 

@@ -14,7 +14,7 @@ void BracketLine::Set(glm::vec2 from, glm::vec2 to) {
     _way = {from, glm::vec2(half, from.y), glm::vec2(half, to.y), to};
     glm::vec2 low = glm::min(from, to) - LineWidth, high = glm::max(from, to) + LineWidth;
     SetArea({low.x, low.y, high.x - low.x, high.y - low.y});
-    SetColor(Color::Hex(0x5B8EDC));
+    SetColor(Color::Hex(0x86B4FF));
     SetDepth(1);
 }
 

@@ -67,11 +67,17 @@ void LobbyGameTournamentLevel::ClickObj(const TournamentInfo& info) {
                                     Bound(this, &LobbyGameTournamentLevel::ShowMatch));
 }
 
+// The day's only try: the strongest of the others, in the first round and in the last, tell whether it's
+// worth it.
 void LobbyGameTournamentLevel::AskToStart(const TournamentInfo& info) {
+    int32_t first = 0;
+    for (const TournamentInfo::UnitGroup& group : info.UnitGroups) first = std::max(first, group.Level.Max);
+    int32_t last = first + static_cast<int32_t>(info.RoundAddLevel * static_cast<float>(info.TotalRound - 1));
     FrontUiManager::ShowCommonPopup(
         LanguageManager::GetText(LanguageKey::CommonPopupDefaultTitle),
         LanguageManager::GetText(LanguageKey::TournamentStartConfirmText,
-                                 LanguageManager::GetTypeText(LanguageType::TournamentName, info.ClassId)),
+                                 LanguageManager::GetTypeText(LanguageType::TournamentName, info.ClassId),
+                                 first, last),
         Bound(this, [this, id = info.ClassId] { ResetTournament(id); }), nullptr);
 }
 

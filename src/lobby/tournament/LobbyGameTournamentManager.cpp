@@ -11,6 +11,7 @@
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Placement.h"
+#include "engine/widgets/Sprite.h"
 #include "lobby/shell/LobbyManager.h"
 #include "lobby/tournament/LobbyGameTournamentLevel.h"
 #include "lobby/tournament/LobbyGameTournamentMatch.h"
@@ -51,6 +52,7 @@ void LobbyGameTournamentManager::InitDetail() {
 
 void LobbyGameTournamentManager::UpdateState(State state) {
     bool isMatch = state == State::Match && MyPlayer()->Tournament;
+    groundSprite->SetName(isMatch ? "main/cup_hall" : "main/cup_ground");  // with banners and cups
     selectLevel->Hide();
     match->Hide();
     titleLabel->SetText(isMatch ? LanguageManager::GetTypeText(LanguageType::TournamentName,

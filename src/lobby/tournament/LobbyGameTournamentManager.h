@@ -4,7 +4,8 @@
 
 namespace engine {
 class Label;
-}
+class Sprite;
+}  // namespace engine
 
 namespace vyr {
 
@@ -21,6 +22,7 @@ class LobbyGameTournamentManager : public LobbyScene {
     std::string BackMainText() const override;
     std::string BackSubText() const override { return "TOURNAMENT"; }
     HelpType GetHelpType() const override { return HelpType::Tournament; }
+    bool HasGround() const override { return true; }
     void InitDetail() override;
     void BackDetail() override;
     void TimeLineEndAction() override;
@@ -34,6 +36,7 @@ class LobbyGameTournamentManager : public LobbyScene {
     Routine CoTournamentEffect();
     void ClickStoreBtn();
 
+    Child<Sprite> NAMED(groundSprite, Inside(rootObj));
     Child<Object> NAMED(titleObj, Inside(rootObj));
     Child<Label> NAMED(titleLabel, Inside(titleObj));
     Child<Countdown> NAMED(resetRemainTimeLabel, Inside(titleObj));

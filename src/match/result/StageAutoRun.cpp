@@ -26,6 +26,7 @@ void StageAutoRun::AddWin(const BattleOutcome& outcome) {
 void StageAutoRun::AddLoss(const BattleOutcome& outcome) {
     constexpr float untilSummary = 2;
     if (!IsOn()) return;
+    Run()->AddReward(outcome.Rewards());  // fans come all the same
     Run()->SetLoseCount(Run()->LoseCount + 1);
     if (GoesOnAfterDefeat()) return PopupManager::Show(PopupType::StageAutoStart, outcome.Battle);
     Run()->SetAutoRepeat(false);

@@ -36,6 +36,7 @@ void Link(LocalServer& server, Peer& peer, const RequestAccountSetSocialLink& or
         throw Refusal{ResultCode::AccountAlreadyLink};
     accounts.Link(id, order.Platform, order.SocialId.Get());
     account.Links->SetSocialId(order.Platform, order.SocialId);
+    account.Note(QuestInfo::QuestType::SocialLinkState);
     peer.Answer(ResponseAccountSetSocialLink());
 }
 

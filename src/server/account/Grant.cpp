@@ -213,7 +213,17 @@ void Grant::DrawWith(const RewardGoodFixed& coupon) {
     for (int32_t i = 0; i < coupon.Count; i++) DrawGood(draw);
 }
 
+static QuestInfo::QuestType DeedOfDraw(GachaType type) {
+    switch (type) {
+        case GachaType::Equipment: return QuestInfo::QuestType::GachaEquipment;
+        case GachaType::Coach: return QuestInfo::QuestType::GachaCoach;
+        case GachaType::Skill: return QuestInfo::QuestType::GachaSkill;
+        default: return QuestInfo::QuestType::GachaUnit;
+    }
+}
+
 void Grant::DrawGood(const GachaInfo& gacha, bool useBonusGroup, int32_t pickUpIndex) {
+    _account.Note(DeedOfDraw(gacha.GachaType));
     RewardGoodFixed good = GachaOutcomes::Draw(gacha, useBonusGroup, pickUpIndex);
     good.Count = 1;
     GiveDrawn(good);

@@ -3,6 +3,7 @@
 #include "core/common/CommonExtension.h"
 #include "data/tables/AttendanceInfo.h"
 #include "data/tables/AttendanceRewardInfo.h"
+#include "data/tables/PlayerExpRewardInfo.h"
 #include "net/packets/AccountPackets.h"
 #include "net/packets/AttendancePackets.h"
 #include "net/packets/GuideQuestPackets.h"
@@ -19,6 +20,7 @@
 #include "server/account/UnitConditions.h"
 #include "server/clan/Clans.h"
 #include "server/clan/Neighbours.h"
+#include "server/league/OnAirLeague.h"
 #include "server/match/MatchEnd.h"
 #include "server/match/MatchHall.h"
 #include "server/room/RoomHelp.h"
@@ -148,6 +150,10 @@ void CountDay(PlayerAccount& account, DateTime lastDay, DateTime now) {
     account.Note(QuestInfo::QuestType::TryDailyLogin);
 }
 
+int32_t LevelToCheer() {
+    return InfoManager::PlayerExpRewardInfo().GetContentOpenLevel(OpenContentType::VyrTv);
+}
+
 // Everybody is rested for the rooms again, whatever the last week has cost.
 void BeginWeek(PlayerAccount& account, DateTime now) {
     if (account.Home->Property) RoomHelp::MakeCoins(account, CommonExtension::GetLatestPastSunday(now));
@@ -187,6 +193,8 @@ void ResetDaily(LocalServer& server, Peer& peer) {
     account.ResetDaily(now);
     answer.ResetDate = now;
     CountDay(account, lastDay, now);
+    if (server.League().IsFreeDay(now) && player.Level() >= LevelToCheer())
+        account.Note(QuestInfo::QuestType::TryVyrTvCheer);  // today there is nobody to cheer for
     answer.Attendance = account.Attendance;
     answer.AttendanceEventList = account.AttendanceEvents;
     TellConditions(peer, now);  // they are those of the new day

@@ -32,9 +32,13 @@ std::shared_ptr<QuestMissionEventScheduleInstance> FindOpenEvent(const LocalServ
     }
     return nullptr;
 }
-std::shared_ptr<QuestMissionEventScheduleInstance> FindEvent(const LocalServer& server, uint32_t id) {
+// Only until its end can somebody join: later he could finish no more.
+std::shared_ptr<QuestMissionEventScheduleInstance> FindEvent(const LocalServer& server,
+                                                             const PlayerAccount& account, uint32_t id) {
     auto event = FindOpenEvent(server, id);
-    if (!event) throw Refusal{ResultCode::QuestMissionEventNotOpenSchedule};
+    bool hasJoined = account.MissionEvent && account.MissionEvent->EventId == id;
+    if (!event || (!hasJoined && event->EndDate < server.Now()))
+        throw Refusal{ResultCode::QuestMissionEventNotOpenSchedule};
     return event;
 }
 
@@ -110,7 +114,7 @@ void FinishGuide(Peer& peer, const RequestGuideQuestFinish& order, DateTime now)
 
 void JoinEvent(const LocalServer& server, Peer& peer, const RequestQuestMissionGetMyEvent& order) {
     Missions missions(peer.Account(), server.Now());
-    missions.JoinEvent(*FindEvent(server, order.EventId));
+    missions.JoinEvent(*FindEvent(server, peer.Account(), order.EventId));
     peer.PushPages(missions.Get(QuestInfo::QuestCategory::EventQuest),
                    [](auto page, bool) { return ResponsePlayerLoadInstanceList(page); });
     ResponseQuestMissionGetMyEvent answer;
@@ -121,7 +125,7 @@ void JoinEvent(const LocalServer& server, Peer& peer, const RequestQuestMissionG
 void FinishEvent(const LocalServer& server, Peer& peer, const RequestQuestMissionFinishEvent& order) {
     PlayerAccount& account = peer.Account();
     Missions missions(account, server.Now());
-    std::shared_ptr<QuestMissionEventScheduleInstance> schedule = FindEvent(server, order.EventId);
+    std::shared_ptr<QuestMissionEventScheduleInstance> schedule = FindEvent(server, account, order.EventId);
     missions.JoinEvent(*schedule);
     const QuestMissionEventInfo& info = *InfoManager::QuestMissionEventInfos().At(schedule->EventIndex);
     if (account.MissionEvent->IsFinish()) throw Refusal{ResultCode::QuestMissionEventAlreadyFinish};

@@ -144,6 +144,13 @@ std::vector<std::shared_ptr<QuestInstance>> Missions::Get(Category category) con
     return quests;
 }
 
+// A mission that counts days does so from the first one, on whichever day it is shown.
+void Missions::CountLogins(int32_t classId) {
+    if (InfoOf(classId).Type != Type::TryDailyLogin || _account.Quests.Contains(classId)) return;
+    bool isTodayCounted = CommonDataTypeExtension::IsSameDay(_account.Player->ResetDate, _now);
+    Advance(*Add(classId), isTodayCounted);
+}
+
 void Missions::JoinEvent(const QuestMissionEventScheduleInstance& schedule) {
     std::shared_ptr<QuestMissionEventInstance>& event = _account.MissionEvent;
     if (!event || event->EventId != schedule.ScheduleId) {
@@ -153,6 +160,9 @@ void Missions::JoinEvent(const QuestMissionEventScheduleInstance& schedule) {
     }
     if (event->IsFinish()) return;
     const auto& days = InfoManager::QuestMissionEventInfos().At(schedule.EventIndex)->DayDatas;
+    for (const auto& day : days) {
+        for (const auto& quest : day.QuestDatas) CountLogins(quest.QuestClassId);
+    }
     auto today = static_cast<size_t>((_now.Date() - schedule.StartDate.Date()).TotalDays());
     event->DayProgress = static_cast<uint8_t>(std::min(today, days.size()) + 1);
     for (size_t day = 0; day < std::min(today + 1, days.size()); day++) {
@@ -178,6 +188,11 @@ void Missions::SetClans(const Array<int32_t>& classIds) {
 bool Missions::BeginSeason() {
     std::shared_ptr<VyrPassInstance> pass = _account.Pass;
     if (!pass->IsEndSeason(_now)) return false;
+    Grant points(_account, _now);
+    for (const auto& quest : Get(Category::PassSeason)) {
+        if (quest->CanTakeReward())
+            points.GiveAll(InfoOf(quest->ClassId).GetRewards(_account.Player->Level()));
+    }
     SendLeftRewards(*pass);
     const auto& seasons = ConstantInfo::Player.VyrPassClassIds;
     auto next = std::ranges::find(seasons, pass->ClassId);
@@ -258,7 +273,7 @@ std::optional<int32_t> Missions::Reached(const QuestInfo& quest) const {
         case Type::StageState:
             if (quest.TypeValue <= 0) return static_cast<int32_t>(_account.StageClears.Count());
             return StageClearInstance::IsClearedStage(_account.StageClears, quest.TypeValue);
-        case Type::StageStarState: return CountStars();
+        case Type::StageStarState: return StageClearInstance::GetAllStageStarCount(_account.StageClears);
         case Type::SeasonClearState:
             return IsSeasonCleared(quest.TypeValue, static_cast<Difficulty>(quest.TypeValue2));
         case Type::PlayerLevelState: return player.Level();
@@ -280,7 +295,8 @@ std::optional<int32_t> Missions::Reached(const QuestInfo& quest) const {
         case Type::SocialLinkState: {
             const SocialLink& links = *_account.Links;
             return !links.GoogleId.IsNullOrEmpty() || !links.FacebookId.IsNullOrEmpty() ||
-                   !links.AppleId.IsNullOrEmpty();
+                   !links.AppleId.IsNullOrEmpty() ||
+                   _account.Totals.Contains(static_cast<int32_t>(quest.Type));  // another platform
         }
         case Type::TimeConnectionState: {  // between two times of a day; the second may lie on the next one
             int32_t minutes = static_cast<int32_t>((_now - _now.Date()).TotalMinutes());
@@ -316,12 +332,6 @@ int32_t Missions::CountCoaches(const QuestInfo& quest) const {
         bool isMeant = quest.TypeValue <= 0 || quest.TypeValue == coach.ClassId();
         return coach.IsBorned() && isMeant && coach.Rank() >= quest.TypeValue2;
     }));
-}
-
-int32_t Missions::CountStars() const {
-    int32_t stars = 0;
-    for (const auto& [stage, clear] : _account.StageClears) stars += clear->GetStartCount();
-    return stars;
 }
 
 // Complete ones: every unit of it, or one of its group, belongs to the player.

@@ -27,6 +27,7 @@ class Missions {
 
   private:
     std::shared_ptr<QuestInstance> Add(int32_t classId);
+    void CountLogins(int32_t classId);
     void SendLeftRewards(const VyrPassInstance& pass);
     bool IsGuideDayOpen(const QuestInfo& quest) const;
     bool Advance(QuestInstance& quest, int32_t progress);
@@ -35,7 +36,6 @@ class Missions {
     int32_t CountUnits(const QuestInfo& quest,
                        const std::function<int32_t(const UnitInstance&)>& count) const;
     int32_t CountCoaches(const QuestInfo& quest) const;
-    int32_t CountStars() const;
     int32_t CountSquads(int32_t recommendedId) const;
     bool IsSeasonCleared(int32_t season, Difficulty difficulty) const;
 

@@ -62,7 +62,9 @@ class Tester {
         _account.Deeds = deeds;  // all of it was long ago
     }
     void ChooseGuideReward() {  // otherwise the home screen asks for it
-        Missions(_account, _now).Open();
+        Missions missions(_account, _now);
+        missions.Open();
+        missions.Count();  // what is not counted is not kept
         _account.GuideQuest->SelectIndex = 0;
     }
     void HaveAPast() {

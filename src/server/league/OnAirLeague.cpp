@@ -52,6 +52,11 @@ OnAirGameSeasonInstance OnAirLeague::GetSeason(uint32_t id) const {
     return season;
 }
 
+bool OnAirLeague::IsFreeDay(DateTime date) const {
+    int32_t days = GetSeasonDays(), sinceFirst = (date.Date() - FirstEvening.Date()).Days();
+    return sinceFirst >= 0 && sinceFirst % (days + FreeDays) >= days;
+}
+
 OnAirLeague::Day OnAirLeague::GetToday(DateTime now) {
     if (now < FirstEvening) return {};
     int32_t days = GetSeasonDays(), sinceFirst = static_cast<int32_t>((now - FirstEvening).TotalDays());

@@ -71,10 +71,11 @@ void TakeDailyReward(LocalServer& server, Peer& peer, const RequestPvpTakeDailyR
     if (day.GetPvpRewardPoint(order.ContentType) < steps[next - 1].NeedPoint)
         throw Refusal{isDailyMatch ? ResultCode::DailyMatchRewardPointError
                                    : ResultCode::PvpSeasonNotEnoughDailyPoint};
+    account.Note(isDailyMatch ? Deeds::TakeDailyMatchDailyReward : Deeds::TakePvpDailyReward, 0,
+                 static_cast<int32_t>(next - taken));
     Grant grant(account, server.Now());
     for (; taken < next; taken++) grant.Give(steps[taken].Reward);
     day.SetPvpRewardStep(order.ContentType, static_cast<uint8_t>(next));
-    account.Note(isDailyMatch ? Deeds::TakeDailyMatchDailyReward : Deeds::TakePvpDailyReward);
     ResponsePvpTakeDailyReward answer;
     answer.PvpReward = static_cast<uint8_t>(next);
     answer.Rewards = grant.Result();

@@ -69,7 +69,7 @@ void Clear(const LocalServer& server, Peer& peer, const RequestDayDungeonStageCl
     SettleMatch(grant, account,
                 {.Type = BattleType::DayDungeon,
                  .IsWin = isWon,
-                 .SkillCounters = isWon ? order.TotalSkillCounter : 0,
+                 .SkillCounters = order.TotalSkillCounter,
                  .UnitFans = order.AddUnitFanCoins});
     answer.DayDungeon = account.DayDungeon;
     peer.Answer(answer);

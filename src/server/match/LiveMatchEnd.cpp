@@ -6,6 +6,7 @@
 #include "net/packets/RealPvpPackets.h"
 #include "server/LocalServer.h"
 #include "server/Schedules.h"
+#include "server/account/Missions.h"
 #include "server/league/Rankings.h"
 #include "server/league/TimeBoxes.h"
 #include "server/match/MatchEnd.h"
@@ -93,7 +94,9 @@ bool IsRealPvpHotTime(const LocalServer& server) {
 }
 
 MatchEnd EndFor(const VyrBattlePlay& battle, uint8_t team) {
-    MatchEnd end{.Type = battle.BattleType(), .IsWin = battle.WinTeam() == team};
+    MatchEnd end{.Type = battle.BattleType(),
+                 .IsWin = battle.WinTeam() == team,
+                 .SkillCounters = battle.GetTotalSkillCounter(team)};
     for (const VyrBattlePlay::Unit* unit : battle.GetTeamUnits(team)) {
         if (unit->DbId != 0) end.UnitFans.Set(unit->DbId, unit->AddFanCoinInThisBattle);
     }
@@ -117,7 +120,12 @@ void SettleLiveMatch(LocalServer& server, PlayerAccount& account, const MatchEnd
         else
             account.KeepForNewDay(fans);
     }
-    if (peer) PushReward(*peer, end.Type, grant);
+    if (!peer) {  // no request of his may come before the server ends
+        Missions(account, server.Now()).Count();
+        return;
+    }
+    PushReward(*peer, end.Type, grant);
+    server.TellNews(*peer);
 }
 
 }  // namespace vyr

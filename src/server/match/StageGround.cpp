@@ -61,8 +61,10 @@ bool StageGround::IsOpen(const StageInfo& stage) const {
     return place == _order.begin() || StageClearInstance::IsClearedStage(*_clears, *(place - 1));
 }
 
-QuestInfo::QuestType StageGround::DeedOfClear() const {
-    return _mode == Mode::ActEvent ? QuestInfo::QuestType::ActEventClear : QuestInfo::QuestType::StageClear;
+void StageGround::NoteClear(const StageInfo& stage, int32_t times) const {
+    using Deeds = QuestInfo::QuestType;
+    if (_mode != Mode::ActEvent) _account.Note(Deeds::StageClear, stage.ClassId, times);
+    if (_mode != Mode::Stage) _account.Note(Deeds::ActEventClear, stage.ClassId, times);
 }
 
 void StageGround::PlayWith(DeckType type) {
@@ -93,7 +95,8 @@ int32_t StageGround::BonusPercentOf(const RewardGoodFixed& good) const {
 }
 
 int32_t StageGround::GetGold(const StageInfo& stage) const {
-    int32_t percent = 100 + BonusPercentOf({GoodType::Property, static_cast<int32_t>(PropertyType::Gold), 0, 0});
+    int32_t percent =
+        100 + BonusPercentOf({GoodType::Property, static_cast<int32_t>(PropertyType::Gold), 0, 0});
     if (_mode == Mode::Stage || _mode == Mode::ActEvent)
         percent += _account.Player->GetPlayerBuffPower(PlayerBuffType::AddStageGoldPer, 0);
     return stage.GoldReward * percent / 100;

@@ -23,9 +23,9 @@ class StageGround {
 
     StageClearInstance::StageClears& Clears() const { return *_clears; }
     bool IsOpen(const StageInfo& stage) const;
-    QuestInfo::QuestType DeedOfClear() const;  // for missions
-    void PlayWith(DeckType squad);             // some units earn more in an event
-    void PlayWithLastSquad();                  // that has won there, as a ticket does
+    void NoteClear(const StageInfo& stage, int32_t times = 1) const;  // for missions
+    void PlayWith(DeckType squad);                                    // some units earn more in an event
+    void PlayWithLastSquad();                                         // that has won there, as a ticket does
     void Give(Grant& grant, RewardGoodFixed good) const;
     void Draw(Grant& grant, int32_t rewardGroupClassId) const;
     void GiveDrops(Grant& grant, const StageInfo& stage) const;

@@ -101,7 +101,7 @@ void SkipStage(const LocalServer& server, Peer& peer, const RequestStageSkipTick
     StageGround ground = GroundOf(server, peer.Account(), order, server.Now());
     ground.PlayWithLastSquad();
     SkipMatches(peer, grant, ground, stage, order.UseTicketCount, stage.Stamina);
-    peer.Account().Note(ground.DeedOfClear(), stage.ClassId, order.UseTicketCount);
+    ground.NoteClear(stage, order.UseTicketCount);
     ResponseStageSkipTicket answer;
     answer.Rewards = grant.Result();
     peer.Answer(answer);
@@ -122,13 +122,13 @@ void ClearStage(const LocalServer& server, Peer& peer, const RequestStageClear& 
         ground.PlayWith(order.DeckType);
         answer.StageClear = GiveStageRewards(grant, ground, stage, stars);
         GiveUnitGains(grant, account, order.DeckType, stage.ClearUnitExp, order.MyMvpUnitId);
-        account.Note(ground.DeedOfClear(), stage.ClassId);
+        ground.NoteClear(stage);
         TutorialProgress::NoteStage(peer, stage.ClassId, server.Now());
     }
     SettleMatch(grant, account,
                 {.Type = BattleType::Story,
                  .IsWin = isWon,
-                 .SkillCounters = isWon ? order.TotalSkillCounter : 0,
+                 .SkillCounters = order.TotalSkillCounter,
                  .UnitFans = order.AddUnitFanCoins});
     peer.Answer(answer);
 }

@@ -1,4 +1,5 @@
 // The small games: the serve with its slot reels, and the one of the start screen.
+#include "core/common/CommonDataTypeExtension.h"
 #include "core/common/QzRandom.h"
 #include "data/tables/MiniGachaGameInfo.h"
 #include "data/tables/MiniGameInfo.h"
@@ -148,6 +149,8 @@ void FinishStartGame(Peer& peer, const RequestMiniGameFinish&, DateTime now) {
 
 void CountForServeGame(const LocalServer& server, Peer& peer) {
     PlayerAccount& account = peer.Account();
+    // After midnight the deeds are kept for the new day, and come again with it.
+    if (!CommonDataTypeExtension::IsSameDay(account.Player->ResetDate, server.Now())) return;
     int32_t points = 0;
     for (const Deed& deed : account.Deeds) points += PointsOf(deed);
     std::shared_ptr<Serve> serve = points > 0 ? FindServe(server, account) : nullptr;

@@ -105,7 +105,8 @@ void SetUnits(Peer& peer, const RequestMyRoomSetUnit& order, DateTime now) {
     }
     auto spaces = rooms.Spaces.Values();
     TellChanges(peer, {spaces.begin(), spaces.end()});
-    peer.Account().Note(QuestInfo::QuestType::MyRoomSetUnit);
+    if (std::ranges::any_of(order.SetDatas, [](const auto& place) { return place->TargetId != 0; }))
+        peer.Account().Note(QuestInfo::QuestType::MyRoomSetUnit);
     peer.Answer(ResponseMyRoomSetUnit());
 }
 

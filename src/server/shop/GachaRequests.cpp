@@ -57,7 +57,6 @@ class Draw {
         }
         bool bringsPoints = PlayerGachaInstance::GetAddBonusPointForBuy(type) > 0;
         if (bringsPoints) _player->SetBuyDate(*_schedule, _now);  // from then on they have their days
-        NoteDeed(count);
         return grant.TakeGiven();
     }
 
@@ -100,16 +99,6 @@ class Draw {
         if (CommonDataTypeExtension::IsSameDay(_player->LastFreeDate, _now))
             throw Refusal{ResultCode::GachaAlreadyBuyFree};
         _player->LastFreeDate = _now;
-    }
-
-    void NoteDeed(int32_t count) {
-        using Deeds = QuestInfo::QuestType;
-        switch (_info->GachaType) {
-            case GachaType::Equipment: return _account.Note(Deeds::GachaEquipment, 0, count);
-            case GachaType::Coach: return _account.Note(Deeds::GachaCoach, 0, count);
-            case GachaType::Skill: return _account.Note(Deeds::GachaSkill, 0, count);
-            default: return _account.Note(Deeds::GachaUnit, 0, count);
-        }
     }
 
     PlayerAccount& _account;

@@ -316,6 +316,10 @@ void MakeGoods(const LocalServer& server, Peer& peer, const RequestGoodsMakePlay
     else
         grant.Take(info.Materials);
     grant.GiveAll(goods);
+    for (const RewardGoodFixed& good : goods) {
+        if (good.Type == GoodType::Equipment)
+            account.Note(QuestInfo::QuestType::MakeEquipment, good.TypeValue, good.Count);
+    }
     auto& make = account.Bought->GoodsMakes.GetOrAdd(order.ScheduleId);
     if (!make) make = std::make_shared<PlayerGoodsMakeInstance>();
     make->ScheduleId = order.ScheduleId;

@@ -10,6 +10,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
 #include "ui/figure/CommonUnitAnimator.h"
+#include "ui/figure/GradeGround.h"
 #include "ui/figure/TeamColors.h"
 
 COMPONENT(vyr::CommonUnitAnimatorIcon)
@@ -24,14 +25,14 @@ void CommonUnitAnimatorIcon::Init(int depth, float scale) {
 }
 
 void CommonUnitAnimatorIcon::Set(const UnitInfo* unit, bool isCustomModel) {
-    standSprite->SetName("cha_base_" + EnumName(unit->Type));
+    standSprite->SetName(GradeGround::Below(unit->Type));
     std::shared_ptr<UnitInstance> own;
     if (isCustomModel && MyPlayer()) own = MyPlayer()->GetUnitByClassId(unit->ClassId);
     CommonUnitAnim->SetUnit(unit->ClassId, own ? TeamColors::MySchool() : unit->School, own ? own->ModelId : 0);
 }
 
 void CommonUnitAnimatorIcon::Set(const CoachInfo* coach) {
-    standSprite->SetName("cha_base_" + EnumName(coach->Type));
+    standSprite->SetName(GradeGround::Below(coach->Type));
     CommonUnitAnim->SetCoach(coach->ClassId, coach->School);
 }
 

@@ -13,6 +13,7 @@
 #include "engine/draw/Texture.h"
 #include "engine/world/FigurePicture.h"
 #include "ui/figure/FigureLooks.h"
+#include "ui/figure/GradeGround.h"
 #include "ui/figure/SkillPictures.h"
 
 namespace vyr::Portraits {
@@ -53,8 +54,8 @@ struct Grounds : Service {
 const Texture& GroundOf(UnitType grade, int width, int height) {
     std::shared_ptr<const Texture>& ground = Engine::Get<Grounds>().ByGrade[grade];
     if (!ground || ground->Width() != width || ground->Height() != height)
-        ground = std::make_shared<Texture>(Engine::Get<Drawings>().Find("cha_base_type_" + EnumName(grade)),
-                                           width, height);
+        ground = std::make_shared<Texture>(Engine::Get<Drawings>().Find(GradeGround::Behind(grade)), width,
+                                           height);
     return *ground;
 }
 

@@ -23,7 +23,11 @@ void FrontUiQuestProgress::OnWake() { ground->Off(); }
 // Titles have a place of their own, where they are seen.
 static bool IsNewlyFulfilled(const QuestInstance& quest, const QuestInfo& info) {
     if (!quest.CanTakeReward() || info.Category == QuestInfo::QuestCategory::TitleQuest) return false;
-    const QuestLists::Quests* list = MyPlayer() ? MyPlayer()->GetQuestList(info.Category) : nullptr;
+    if (!MyPlayer()) return true;
+    bool isOfEvent = info.Category == QuestInfo::QuestCategory::EventQuest;
+    if (isOfEvent && !MyPlayer()->GetQuestMissionEventSchedule(InfoManager::Now()))
+        return false;  // it is over
+    const QuestLists::Quests* list = MyPlayer()->GetQuestList(info.Category);
     const std::shared_ptr<QuestInstance>* before = list ? list->Find(quest.ClassId) : nullptr;
     return !before || (*before)->State == QuestState::Playing;
 }

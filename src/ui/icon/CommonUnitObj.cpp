@@ -21,6 +21,7 @@
 #include "engine/world/FigureShape.h"
 #include "ui/ResourceManager.h"
 #include "ui/figure/CommonUnitAnimator.h"
+#include "ui/figure/GradeGround.h"
 #include "ui/figure/UnitAnimator.h"
 #include "ui/icon/CommonIcon.h"
 
@@ -50,6 +51,7 @@ void CommonUnitObj::Set(std::shared_ptr<const UnitInstance> unit, int32_t school
     Unit = std::move(unit);
     bool isThere = Unit && Unit->Info;
     infoObj->SetActive(isThere);
+    baseSprite->SetName(isThere ? GradeGround::Below(Unit->Info->Type) : "");
     if (!isThere) {
         unitAnimator->Clear();
         return ShowForm();
@@ -86,20 +88,22 @@ void CommonUnitObj::SetHealth(int32_t health) {
     ShowForm();
 }
 
-// His pose tells it, and the floor around him, where that is shown.
+// His pose tells it, and light around him where he stands on his ground.
 void CommonUnitObj::ShowForm() {
-    constexpr const char* Rings[] = {"", "", "main/squad_ring_steady", "main/squad_ring_rising",
-                                     "main/squad_ring_up"};
     constexpr Mood Faces[] = {Mood::Tired, Mood::Sad, Mood::Calm, Mood::Eager, Mood::Shouting};
     vyr::UnitAnimator* figure = unitAnimator->UnitAnimator();
     int32_t form = !figure || figure->IsFatigueHealth() ? 0 : _condition;
-    conditionRing->SetName(figure ? Rings[_condition] : "");
-    topFormObj->SetActive(form == TopCondition && conditionRing->GetObject()->IsActiveSelf());
+    topFormObj->SetActive(form == TopCondition && baseSprite->GetObject()->IsActiveSelf());
     unitAnimator->Act((IsInBackLine ? "squad_back_" : "squad_") + std::to_string(form), Faces[form]);
     ClearOutLine();
 }
 
 void CommonUnitObj::SetSelectAble(bool isSelectable) { selectAbleSprite->SetActive(isSelectable); }
+
+void CommonUnitObj::SetGrey(bool isGrey) {
+    unitAnimator->SetGrey(isGrey);
+    baseSprite->SetGrey(isGrey);
+}
 
 void CommonUnitObj::SetOutLine(Color color, int size) {
     if (!unitAnimator->UnitAnimator()) return;

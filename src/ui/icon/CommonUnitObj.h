@@ -37,16 +37,16 @@ class CommonUnitObj : public Component {
     void SetCondition(int32_t condition);  // 0 to 4
     void SetHealth(int32_t health);        // 0 to 100
     void SetSelectAble(bool isSelectable);
+    void SetGrey(bool isGrey);               // with the ground on which he stands
     void SetOutLine(Color color, int size);  // around the figure
     void ClearOutLine();                     // but who is in top form keeps his own
     // Nearest to the viewer: he crouches, so that his head hides no name.
     bool IsInBackLine = Authored("inBackLine", false);
 
     Beside<Widget> NAMED(widget);
-    Child<Sprite> NAMED(conditionRing);           // on the floor: who is in form stands out
+    Child<Sprite> NAMED(baseSprite);  // below his feet: the ground of his card
     Child<Object> NAMED(topFormObj, StartsOff);
     Children<Sprite> NAMED(risingArrows, 3, Inside(topFormObj));
-    Child<Sprite> NAMED(baseSprite, StartsOff);  // around the feet of the chosen one
     Child<Object> NAMED(unitAnimatorObj);
     Child<CommonUnitAnimator> NAMED(unitAnimator, Inside(unitAnimatorObj));
     Child<Sprite> NAMED(selectAbleSprite, StartsOff);

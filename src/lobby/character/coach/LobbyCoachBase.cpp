@@ -2,7 +2,6 @@
 
 #include "client/Ask.h"
 #include "client/rules/UnitStats.h"
-#include "core/common/Numbers.h"
 #include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
 #include "data/records/CoachInstance.h"
@@ -20,6 +19,7 @@
 #include "net/packets/UnitPackets.h"
 #include "ui/ResourceManager.h"
 #include "ui/figure/CommonUnitAnimator.h"
+#include "ui/figure/GradeGround.h"
 #include "ui/figure/TeamColors.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/icon/CommonCoachIcon.h"
@@ -38,7 +38,7 @@ void LobbyCoachBase::Init(LobbyCoachManager* manager) {
 void LobbyCoachBase::Refresh() {
     std::shared_ptr<CoachInstance> coach = _manager->SelectCoach();
     const CoachInfo& info = *InfoManager::CoachInfos().At(coach->ClassId());
-    characterBgSprite->SetName("cha_base_" + ToLower(EnumName(info.Type)));
+    characterBgSprite->SetName(GradeGround::Below(info.Type));
     commonUnitAnimator->SetCoach(info.ClassId, TeamColors::MySchool());
     nameLabel->SetText(LanguageManager::GetTypeText(LanguageType::CoachName, info.ClassId));
     schoolLabel->SetText(LanguageManager::GetTypeText(LanguageType::SchoolName, info.School));

@@ -20,6 +20,7 @@
 #include "net/packets/UnitPackets.h"
 #include "ui/ResourceManager.h"
 #include "ui/figure/CommonUnitAnimator.h"
+#include "ui/figure/GradeGround.h"
 #include "ui/figure/TeamColors.h"
 #include "ui/figure/UnitAnimator.h"
 #include "ui/front/FrontUiManager.h"
@@ -56,7 +57,7 @@ void LobbyCharacterBase::RefreshUnit(bool isUseTween) {
 }
 
 void LobbyCharacterBase::ShowFigure(const UnitInstance& unit) {
-    baseSprite->SetName("cha_base_" + ToLower(EnumName(unit.UnitType())));
+    baseSprite->SetName(GradeGround::Below(unit.UnitType()));
     unitAnimator->SetUnit(unit.ClassId(), TeamColors::MySchool(), unit.GetModelId());
     unitAnimator->Act("player_Ball", Mood::Calm);
     unitAnimator->UnitAnimator()->SetRim(Color::Hex(0xDCEBFF));

@@ -90,9 +90,11 @@ void LobbyCharacterFanClubManager::ShowFans() {
     uint64_t fans = 0;
     for (const auto& [id, unit] : MyPlayer()->UnitList) fans += unit->IsBorned() ? unit->FanTotal : 0;
     int32_t coins = MyPlayer()->Property->GetProperty(PropertyType::FanCoin);
+    int32_t most = InfoManager::FanCoinInfo().MaxFanCoin;
     teamFanTotalLabel->SetText(FormatText("{0:n0}", fans));
     teamFanCoinLabel->SetText(FormatText("{0:n0}", coins));
-    teamFanCoinProgress->SetValue(float(coins) / float(InfoManager::FanCoinInfo().MaxFanCoin));
+    teamFanCoinProgress->SetValue(float(coins) / float(most));
+    teamFanCoinProgressLabel->SetText(FormatText("{0:n0}/{1:n0}", coins, most));
 }
 
 // ---- where it leads ----

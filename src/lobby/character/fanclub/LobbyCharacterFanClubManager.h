@@ -41,6 +41,7 @@ class LobbyCharacterFanClubManager : public LobbyScene {
     Child<Label> NAMED(teamFanTotalLabel, Inside(rootObj));
     Child<Label> NAMED(teamFanCoinLabel, Inside(rootObj));
     Child<ProgressBar> NAMED(teamFanCoinProgress, Inside(rootObj));
+    Child<Label> NAMED(teamFanCoinProgressLabel, Inside(rootObj));
     Click NAMED(storeButton, &LobbyCharacterFanClubManager::ClickStoreBtn, Inside(rootObj));
     Click NAMED(gachaButton, &LobbyCharacterFanClubManager::ClickGachaBtn, Inside(rootObj));
     Child<Widget> NAMED(listObj, Inside(rootObj));

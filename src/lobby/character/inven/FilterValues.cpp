@@ -12,6 +12,7 @@
 #include "data/tables/MyRoomObjectThemaInfo.h"
 #include "data/tables/SchoolInfo.h"
 #include "data/tables/UnitInfo.h"
+#include "ui/figure/GradeGround.h"
 
 namespace vyr {
 
@@ -81,7 +82,7 @@ std::string SkillRarityName(int32_t rarity) {
 std::string PictureOf(CharacterFilterType type, int32_t value) {
     switch (type) {
         case CharacterFilterType::CharacterType:  // as behind the portraits
-            return "cha_base_type_" + EnumName(static_cast<UnitType>(value));
+            return GradeGround::Behind(static_cast<UnitType>(value));
         case CharacterFilterType::EquipmentTier:  // its stars begin anew with each rarity
             return "rarity_" + std::to_string(EquipmentRules::GetEquipmentRarity(value));
         default: return "";

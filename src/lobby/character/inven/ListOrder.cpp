@@ -27,6 +27,7 @@ void ListOrder::Init(std::function<Types()> offered, std::function<void()> chang
     _offered = [offered = std::move(offered)] { return ToNumbers(offered()); };
     _nameOf = [](int32_t type) { return GameTexts::GetCharacterOrderTypeName(CharacterOrderType(type)); };
     _fixedType = static_cast<int32_t>(CharacterOrderType::GroupId);
+    _nameType = static_cast<int32_t>(CharacterOrderType::Name);
     _changed = std::move(changed);
 }
 
@@ -62,8 +63,9 @@ void ListOrder::ClickType() {
 }
 
 void ListOrder::ChooseType(int index) {
-    int32_t type = _types[static_cast<size_t>(index)];
-    if (type == std::exchange(_type, type)) return;
+    int32_t type = _types[static_cast<size_t>(index)], before = std::exchange(_type, type);
+    if (type == before) return;
+    if (type == _nameType || before == _nameType) _isDescending = type != _nameType;
     Refresh();
     _changed();
 }

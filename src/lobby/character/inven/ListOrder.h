@@ -55,6 +55,7 @@ class ListOrder : public Component {
     std::function<std::vector<int32_t>()> _offered;
     std::string (*_nameOf)(int32_t type) = nullptr;
     int32_t _fixedType = -1;  // the album's own order has one direction
+    int32_t _nameType = -1;   // begins with A, all others with the most
     std::function<void()> _changed;
     std::vector<int32_t> _types;  // in the menu
     int32_t _type = 0;

@@ -11,11 +11,9 @@
 #include "engine/Tween.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
-#include "engine/widgets/Picture.h"
 #include "engine/widgets/Placement.h"
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/WidgetTween.h"
-#include "lobby/onair/OnAirTeam.h"
 #include "ui/SoundManager.h"
 #include "ui/effect/CommonEffect.h"
 #include "ui/icon/CommonUnitIcon.h"
@@ -36,8 +34,9 @@ void PopupVyrTvUnitLevelUp::InitDetail() {
     _icon = MakeIcon<CommonUnitIcon>(iconObj, 0, 1.4f, true);
     _icon->SetShowPieceProgressObj(false);
     _icon->healthProgressObj->Off();
-    constexpr glm::vec3 BesideIcon(-236, 84, 0);
+    constexpr glm::vec3 BesideIcon(-204, 84, 0);
     _icon->notHaveObj->SetLocalPosition(BesideIcon);
+    _icon->notHaveObj->SetLocalScale({0.6f, 0.6f, 1});
 }
 
 void PopupVyrTvUnitLevelUp::SetDetail(const Values& values) {
@@ -64,7 +63,6 @@ void PopupVyrTvUnitLevelUp::ShowUnit(int32_t classId) {
     _icon->SetGrey(false);
     _icon->nameLabel->Off();
     _icon->leftBottomObj->Off();  // another level
-    if (info) OnAirTeam::ShowEmblem(info->School, *schoolTexture);
     nameLabel->SetText(LanguageManager::GetTypeText(LanguageType::UnitName, classId));
 }
 

@@ -8,7 +8,6 @@
 
 namespace engine {
 class Label;
-class Picture;
 class Sprite;
 class Widget;
 }  // namespace engine
@@ -42,7 +41,6 @@ class PopupVyrTvUnitLevelUp : public PopupBase {
     RoutineHandle _coShow;
 
     Child<Object> NAMED(iconObj);
-    Child<Picture> NAMED(schoolTexture);
     Child<Label> NAMED(nameLabel);
     Child<Label> NAMED(levelLabel);
     Child<Object> NAMED(expRow);

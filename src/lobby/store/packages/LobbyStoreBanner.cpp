@@ -12,13 +12,12 @@
 #include "data/tables/ClientConstantInfo.h"
 #include "data/tables/LanguageManager.h"
 #include "data/tables/PackageInfo.h"
-#include "engine/draw/Texture.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Picture.h"
 #include "lobby/home/offers/HomeSlide.h"
 #include "lobby/store/packages/LobbyStorePackage.h"
-#include "ui/ResourceManager.h"
+#include "ui/pieces/FillPicture.h"
 
 COMPONENT(vyr::LobbyStoreBanner)
 COMPONENT(vyr::LobbyStoreBannerObj)
@@ -73,22 +72,13 @@ Routine LobbyStoreBanner::CoPackageScheduleCheck() {
 
 // ---- a package ----
 
-// It fills the banner, without its own frame; what is too much on one side is cut off.
-void LobbyStoreBannerObj::ShowPicture(const std::string& path) {
-    auto texture = ResourceManager::GetExternalTexture(path);
-    imgTexture->SetTexture(texture);
-    if (!texture) return;
-    constexpr float WithoutFrame = 0.98f;
-    glm::vec2 room = imgTexture->Size() / glm::vec2(texture->Width(), texture->Height());
-    glm::vec2 part = WithoutFrame * room / std::max(room.x, room.y);
-    imgTexture->SetUvRect({(1 - part.x) / 2, (1 - part.y) / 2, part.x, part.y});
-}
-
 void LobbyStoreBannerObj::Set(std::shared_ptr<PackageScheduleInstance> schedule, BuyAction buyAction) {
     _schedule = std::move(schedule);
     _buyAction = std::move(buyAction);
     const PackageInfo& package = InfoOf(_schedule);
-    ShowPicture("StorePackageBanner/storepackagebanner_" + std::to_string(package.StoreBannerId));
+    constexpr float person = 0.33f;  // who is whole where the goods are cut
+    FillPicture(*imgTexture, "StorePackageBanner/storepackagebanner_" + std::to_string(package.StoreBannerId),
+                person);
     nameLabel->SetText(LanguageManager::GetTypeText(LanguageType::PackageName, package.ClassId));
     bool isJapanese = LanguageManager::Code() == LanguageManager::LanguageCode::Jpn;
     efficiencyObj->SetActive(package.Efficiency > 0 && !isJapanese);

@@ -28,7 +28,6 @@ class LobbyStoreBannerObj : public Component {
     void Set(std::shared_ptr<PackageScheduleInstance> schedule, BuyAction buyAction);
 
   private:
-    void ShowPicture(const std::string& path);
     void ClickSelf() { _buyAction(*_schedule); }
 
     std::shared_ptr<PackageScheduleInstance> _schedule;
