@@ -147,6 +147,7 @@ static int PlayGame(const GameOptions& game, engine::ProgramOptions options) {
     if (game.Joins) {
         return engine::RunProgram(options, "Volleyball clubs: the second player", [&]() -> std::string {
             vyr::JoinGame(folder, waitSeconds);
+            if (!game.Link.empty()) vyr::FirebaseManager::SetReceivedLink(game.Link);
             if (game.Language) SetLanguage(*game.Language);
             return "Start";
         });

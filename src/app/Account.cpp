@@ -3,6 +3,10 @@
 #include "app/PlayerPrefs.h"
 #include "app/PrefFile.h"
 #include "core/common/Enum.h"
+#include "core/common/Log.h"
+#include "data/enums/LanguageKey.h"
+#include "data/tables/LanguageManager.h"
+#include "ui/front/FrontUiManager.h"
 
 namespace vyr {
 
@@ -22,6 +26,17 @@ void Account::Store() const {
          {EnumName(PlayerPrefKey::AccountKey), IdKey},
          {EnumName(PlayerPrefKey::AccountPlatform), std::to_string(static_cast<int32_t>(Platform))},
          {EnumName(PlayerPrefKey::AccountSocialId), SocialId}});
+}
+
+bool Account::TryStore() const {
+    try {
+        Store();
+        return true;
+    } catch (const DataError& error) {
+        Log::Warning(std::string("the account can't be stored: ") + error.what());
+        FrontUiManager::ShowCommonPopup("", LanguageManager::GetText(LanguageKey::NothingIsSaved));
+        return false;
+    }
 }
 
 void Account::Forget() {

@@ -14,7 +14,8 @@ struct Account {
     std::string SocialId;          // at that platform
 
     static Account Stored();
-    void Store() const;  // all of it or, with a DataError, nothing
+    void Store() const;     // all of it or, with a DataError, nothing
+    bool TryStore() const;  // false: the player has been told that nothing is saved
     static void Forget();
 };
 

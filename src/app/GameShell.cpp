@@ -142,10 +142,15 @@ static void InitLanguage() {
     Engine::Get<TextTable>().Version++;
 }
 
+static void SetVolumes(bool isHeard) {
+    auto volumeOf = [&](PlayerPrefKey key) { return isHeard ? PlayerPrefs::GetLocalFloat(key, 1) : 0.0f; };
+    SoundManager::SetVolumeBgm(volumeOf(PlayerPrefKey::SettingBgm));
+    SoundManager::SetVolumeSfx(volumeOf(PlayerPrefKey::SettingSfx));
+    SoundManager::SetVolumeVoice(volumeOf(PlayerPrefKey::SettingVoice));
+}
+
 static void ApplySettings() {
-    SoundManager::SetVolumeBgm(PlayerPrefs::GetLocalFloat(PlayerPrefKey::SettingBgm, 1));
-    SoundManager::SetVolumeSfx(PlayerPrefs::GetLocalFloat(PlayerPrefKey::SettingSfx, 1));
-    SoundManager::SetVolumeVoice(PlayerPrefs::GetLocalFloat(PlayerPrefKey::SettingVoice, 1));
+    SetVolumes(true);
     GraphicLevelManager::SetLevel(
         static_cast<GraphicLevel>(PlayerPrefs::GetLocalInt(PlayerPrefKey::SettingGraphicsQuality, 2)));
     GameManager::SetTargetFrameRate(PlayerPrefs::GetLocalInt(PlayerPrefKey::SettingFrameRate, 0));
@@ -173,6 +178,7 @@ void GameShell::Start(LocalServerPort server) {
     AddPlayerFetches(shell._network->Once);
     TakePlayerPushes(shell._network->Game);
     Engine::Get<Input>().BackgroundChanged.Add([](bool isBehind) {
+        SetVolumes(!isBehind);
         isBehind ? LocalNotifications::Plan() : LocalNotifications::Cancel();
         if (NetworkManager* net = NetworkManager::GetInstance()) net->OnApplicationPause(isBehind);
     });

@@ -17,7 +17,13 @@ std::string NameOf(PlayerPrefKey key) {
     if (IsAccountPref(key)) name += "_" + File().Get(EnumName(PlayerPrefKey::AccountId)).value_or("0");
     return name;
 }
-std::optional<std::string> Find(PlayerPrefKey key) { return File().Get(NameOf(key)); }
+std::optional<std::string> Find(PlayerPrefKey key) {
+    std::optional<std::string> value = File().Get(NameOf(key));
+    if (value || !WasDevicePref(key)) return value;
+    value = File().Get(EnumName(key));
+    if (value) File().Note({{NameOf(key), value}, {EnumName(key), std::nullopt}});
+    return value;
+}
 void Store(PlayerPrefKey key, std::string value) { File().Note({{NameOf(key), std::move(value)}}); }
 
 template <class T>

@@ -107,6 +107,7 @@ void PlayMusicOf(SceneType scene) {
 void SetScene(SceneType scene) {
     FlowState& state = Flow();
     state.Last = std::exchange(state.Current, scene);
+    FrontUiManager::CloseScreenPopups();
     if (ClientPlayerInstance* player = GameManager::MyPlayer(); player && player->BattleRoom) {
         player->BattleRoom->SetBattleStartAction(nullptr);
         player->BattleRoom->SetRefreshAction(nullptr);

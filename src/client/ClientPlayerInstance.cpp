@@ -5,6 +5,7 @@
 #include "data/load/InfoManager.h"
 #include "data/records/MyRoomInstances.h"
 #include "data/records/OverrideConstInstance.h"
+#include "data/records/PlayerTitleInstance.h"
 
 namespace vyr {
 
@@ -74,6 +75,7 @@ int32_t ClientPlayerInstance::GetMyRoomObjectLevel(int32_t objectClassId) const 
 
 void PlayerTitles::UpdatePlayerTitleItem(std::shared_ptr<PlayerTitleItemInstance> item) {
     PlayerTitleItemList.Set(item->ClassId, item);
+    if (const auto& worn = PlayerOf(this).PlayerTitle) worn->Renew(item);
     PlayerNews::Note(PlayerPart::Titles);
 }
 

@@ -111,13 +111,17 @@ void Builder::ReadPlace(Object& object) {
     if (FindAuthored("position")) object.SetLocalPosition(Authored("position", glm::vec3(0)));
     if (FindAuthored("angles")) object.SetLocalAngles(Authored("angles", glm::vec3(0)));
     if (FindAuthored("scale")) object.SetLocalScale(Authored("scale", glm::vec3(1)));
-    if (FindAuthored("leastWidth")) {
-        float width = 1080.0f * float(Screen::Width()) / float(Screen::Height());
-        float scale = std::min(1.0f, width / Authored("leastWidth", width));
-        object.SetLocalScale({scale, scale, 1});
-    }
+    FitWidth(object);
     object._layer = Authored("layer", object._layer);
     object._isActiveSelf = Authored("active", object._isActiveSelf);
+}
+
+void Builder::FitWidth(Object& object) {
+    Reading reading(object._layout);
+    if (!FindAuthored("leastWidth")) return;
+    float width = 1080.0f * float(Screen::Width()) / float(Screen::Height());
+    float scale = std::min(1.0f, width / Authored("leastWidth", width));
+    object.SetLocalScale({scale, scale, 1});
 }
 
 Component* Builder::Construct(Object& object, const ComponentType& type) {

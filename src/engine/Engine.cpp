@@ -12,6 +12,7 @@
 #include "engine/input/Input.h"
 #include "engine/widgets/Panels.h"
 #include "engine/widgets/Placement.h"
+#include "engine/widgets/WindowShape.h"
 
 namespace engine {
 
@@ -29,6 +30,7 @@ Engine::Engine(EngineOptions options) : _options(std::move(options)) {
     Get<Placement>();
     Get<Panels>();
     Get<Display>();
+    Get<WindowShape>();
 }
 
 Engine::~Engine() {

@@ -261,6 +261,7 @@ void NetworkManager::HandleFailure(const ResponsePacket& packet) {
     _host.CloseLoading();
     if (NeedsRestart(packet.Code)) {
         EndRequests(packet.Code);
+        Disconnect(DisconnectType::Force);  // else it would come back by itself, and send the other one away
         return ShowErrorPopup(
             packet.Code, [this] { _host.RestartGame(); }, 2);
     }

@@ -55,6 +55,7 @@ LocalServerPort PortTo(std::shared_ptr<LocalServer> server, double waitSeconds) 
             FrontUiManager::ShowCommonPopup("", LanguageManager::GetText(LanguageKey::NothingIsSaved),
                                             nullptr, 2);
         wasFailing = isFailing;
+        server->HostId = GameManager::MyPlayerId();
         server->Step(now, IsWaitingForServer() ? waitSeconds : 0);
     };
     return {.UseFor = [server](ServerInfo& servers) { server->UseFor(servers); }, .Step = step};
@@ -110,17 +111,26 @@ void SignInTester(LocalServer& server, bool hasPast) {
 }
 
 void JoinGame(const std::filesystem::path& dataFolder, double waitSeconds) {
-    AccountStore::NewAccount me = SharedServer::Enter(SharedServer::Find(dataFolder));
-    Prepare(dataFolder / "partner");
+    SharedServer::Word word = SharedServer::Find(dataFolder);
+    std::filesystem::path folder = dataFolder / "partner";
+    std::shared_ptr<void> lock = TryLock(folder / "settings");  // for as long as the game lasts
+    if (!lock) throw DataError("two play in " + dataFolder.string() + " already");
+    AccountStore::NewAccount me = SharedServer::Enter(word);
+    Prepare(folder);
     GameShell::Start(
         {.UseFor = [dataFolder](ServerInfo& servers) { SharedServer::UseFor(servers, dataFolder); },
          .Step =
-             [waiter = std::make_shared<Waiter>(), waitSeconds](DateTime) {
+             [waiter = std::make_shared<Waiter>(), waitSeconds, lock](DateTime) {
                  if (waitSeconds > 0 && IsWaitingForServer()) waiter->Wait(waiter->Now() + waitSeconds);
              }});
     DefineScenes();
-    if (Account::Stored().Id != me.Id) SpeakEnglish();
-    Account{.Id = me.Id, .IdKey = me.IdKey}.Store();
+    Account known = Account::Stored();
+    bool isNew = known.Id == 0 && known.Platform == LoginPlatformType::None;
+    if (!isNew && known.Id != me.Id) return;  // he plays with an account of his own since
+    if (isNew) SpeakEnglish();
+    known.Id = me.Id;
+    known.IdKey = me.IdKey;
+    known.Store();
     NoteAllSeen();
 }
 

@@ -67,6 +67,8 @@ class LocalServer {
         Add(std::function(std::move(handler)));
     }
 
+    uint32_t HostId = 0;  // who plays in the program that the server ends with
+
     DateTime Now() const { return _now; }
     // Goes on evenly whatever happens to the clock: what waits is reckoned by it.
     DateTime Steady() const { return _steady.Now(); }
@@ -82,9 +84,9 @@ class LocalServer {
     // One who is here already is sent away.
     void LogIn(Peer& peer, std::shared_ptr<PlayerAccount> account);
     void LogOut(Peer& peer);
+    void TellNews(Peer& peer);  // what the player's deeds bring him further; after each request by itself
     std::shared_ptr<Peer> FindPeer(uint32_t playerId) const;  // none: that player is not here
     size_t PlayerCount() const { return _players.size(); }    // of those who are here
-    void TellNews(Peer& peer);  // what has brought the player further: after each request by itself
 
   private:
     using Handler = std::function<void(Peer& peer, const IPacketData& order)>;

@@ -34,14 +34,6 @@ namespace {
 constexpr float ShortFrame = 0.02f, LongFrame = 0.1f;
 constexpr int LongestShow = 100;  // frames
 
-PopupGroup* ShownPopups() {
-    FrontUiManager& front = *FrontUiManager::GetInstance();
-    for (PopupGroup* group : {front.messages.Get(), front.popups.Get(), PopupGroup::Find()}) {
-        if (group && group->Top()) return group;
-    }
-    return nullptr;
-}
-
 bool IsBusy() {
     FrontUiManager& front = *FrontUiManager::GetInstance();
     if (FrontUiManager::IsScreenLocked() || front.loading->IsActive() || front.sceneChange->IsShow())
@@ -70,8 +62,8 @@ bool CanReach(std::string_view button) {
 }
 
 void ClosePopups() {
-    for (int i = 0; i < 20 && ShownPopups(); i++) {
-        ShownPopups()->Top()->Close();
+    for (int i = 0; i < 20 && PopupGroup::Topmost(); i++) {
+        PopupGroup::Topmost()->Top()->Close();
         Explorer::Settle();
     }
 }
@@ -95,7 +87,7 @@ bool GoToLobby() {
     }
     for (int i = 0; i < 50 && !LobbyManager::GetInstance(); i++) {
         // The title says that it can't go on. Frames run ahead of a server that has no time.
-        if (ShownPopups()) GameManager::RestartGame();
+        if (PopupGroup::Topmost()) GameManager::RestartGame();
         if (CanTap("StartManager/startButton")) Tap("StartManager/startButton");
         Explorer::Settle();
     }
@@ -105,7 +97,7 @@ bool GoToLobby() {
 // The buttons of the uppermost popup, or else of the screen. Those around all screens belong to the home
 // screen.
 std::vector<std::string> ButtonsInSight() {
-    PopupGroup* popups = ShownPopups();
+    PopupGroup* popups = PopupGroup::Topmost();
     const Object* popup = popups ? popups->Top()->GetObject() : nullptr;
     const Object& front = *FrontUiManager::GetInstance()->GetObject();
     LobbyManager* lobby = LobbyManager::GetInstance();
@@ -147,7 +139,7 @@ int TurnOf(const std::string& button) {
 // --- where it is
 
 Explorer::Place Explorer::Now() {
-    PopupGroup* popups = ShownPopups();
+    PopupGroup* popups = PopupGroup::Topmost();
     return {GameManager::CurrentScene(), popups ? std::string(popups->Top()->GetType().Name) : ""};
 }
 
@@ -185,7 +177,7 @@ bool Explorer::Enter(SceneType screen, const ScreenEntry& entry) {
 bool Explorer::GoTo(SceneType screen) {
     if (screen == SceneType::Start) return GoToTitle();
     for (int i = 0; i < 5; i++) {
-        if (GameManager::CurrentScene() == screen && !ShownPopups()) return true;
+        if (GameManager::CurrentScene() == screen && !PopupGroup::Topmost()) return true;
         if (GameManager::CurrentScene() != screen && !Enter(screen, EntriesOf(screen).front())) return false;
         EndShows();
         ClosePopups();
@@ -310,9 +302,9 @@ std::vector<std::string> Explorer::Stuck() const {
 
 // What opens by itself.
 bool Explorer::ExploreGreeting() {
-    while (PopupGroup* popups = ShownPopups()) {
+    while (PopupGroup* popups = PopupGroup::Topmost()) {
         if (ExplorePlace()) return true;
-        if (ShownPopups() == popups) popups->Top()->Close();
+        if (PopupGroup::Topmost() == popups) popups->Top()->Close();
         Settle();
     }
     return false;
@@ -350,7 +342,7 @@ bool Explorer::ExplorePlace() {
             tried.LookAround(InSight());
             continue;
         }
-        const Ref<PopupBase> popup = ShownPopups() ? ShownPopups()->Top() : nullptr;
+        const Ref<PopupBase> popup = PopupGroup::Topmost() ? PopupGroup::Topmost()->Top() : nullptr;
         Tap(*button);
         tried.CanLeave |= !popup || !popup->IsShow();
         const Place now = Now();
@@ -374,8 +366,8 @@ bool Explorer::ExplorePlace() {
         if (!tried.IsAnyLeft()) break;
         isThere = ComeBack(place);
     }
-    if (isThere && !tried.CanLeave && !_isFollowing && ShownPopups()) {
-        const Ref<PopupBase> popup = ShownPopups()->Top();
+    if (isThere && !tried.CanLeave && !_isFollowing && PopupGroup::Topmost()) {
+        const Ref<PopupBase> popup = PopupGroup::Topmost()->Top();
         GoBack();
         tried.CanLeave = !popup || !popup->IsShow();
     }
@@ -442,8 +434,9 @@ void Explorer::Tap(const std::string& button) {
 // By the shortest way: what lies over it is closed, or all is opened anew.
 bool Explorer::ComeBack(const Place& place) {
     auto isThere = [&] {
-        for (int i = 0; i < 5 && ShownPopups() && Now() != place && Now().Screen == place.Screen; i++) {
-            ShownPopups()->Top()->Close();
+        for (int i = 0; i < 5 && PopupGroup::Topmost() && Now() != place && Now().Screen == place.Screen;
+             i++) {
+            PopupGroup::Topmost()->Top()->Close();
             Settle();
         }
         return Now() == place;

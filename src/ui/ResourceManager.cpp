@@ -117,7 +117,7 @@ void ResourceManager::UnloadAll() {
 
 void ResourceManager::SetUnitIconTexture(Picture& picture, const UnitInfo& unit, Uniform shirt) {
     TexturePtr texture = Caches().Patched.Get(FormatText("UnitIcon/uniticon_{0}", unit.ImgId));
-    picture.SetTexture(texture ? texture : Portraits::OfUnit(unit, 0, shirt));
+    picture.SetTexture(texture ? texture : Portraits::OfUnit(unit, shirt));
 }
 
 void ResourceManager::SetUnitIconTexture(Picture& picture, int32_t imgId) {
@@ -150,7 +150,7 @@ void ResourceManager::SetUnitDetailImg(Picture& picture, int32_t imgId, UnitDeta
     TexturePtr texture = Caches().Patched.Get(FormatText("UnitDetailImg/unitdetailimg_{0}", imgId));
     if (!texture) {
         if (const UnitInfo* unit = FindUnitOfImg(imgId))
-            texture = Portraits::WholeUnit(*unit, 0, shirt);
+            texture = Portraits::WholeUnit(*unit, shirt);
         else if (const CoachInfo* coach = FindCoachOfIcon(imgId))
             texture = Portraits::WholeCoach(*coach, shirt);
     }

@@ -38,7 +38,7 @@ class GrowthRulesTest : public PlayerFixture {
                 "<PriceStep Price='10' MaxBuyCount='3'/><PriceStep Price='20' MaxBuyCount='4'/>"
                 "</PriceData></PieceGold>"},
                {"unitgrowprice",
-                "<UnitGrowPrice><UnitEquip/><TierUpPrice/><RankUp><RankUpPrice UnitType='Normal' RankUpGolds='100,200'/></RankUp>"
+                "<UnitGrowPrice><UnitEquip/><TierUpPrice><Price Tier='1' GoldPrice='10'/></TierUpPrice><RankUp><RankUpPrice UnitType='Normal' RankUpGolds='100,200'/></RankUp>"
                 "</UnitGrowPrice>"}}) {}
 
     void GivePotions(int32_t count) {
@@ -96,6 +96,26 @@ TEST_F(GrowthRulesTest, RanksNeedPiecesThatCanBeBoughtForAWhile) {
         EXPECT_EQ(player->IsCanRankUpCheck(*unit), one.CanRankUp) << one.Piece << " " << one.Gold;
         EXPECT_EQ(player->IsCanRankUpBuyPieceCheck(*unit), one.CanWithBuying)
             << one.Piece << " " << one.Gold << " " << one.PieceGold;
+    }
+}
+
+TEST_F(GrowthRulesTest, TheNextTierNeedsItsRank) {
+    player->Property->SetProperty(PropertyType::Gold, 1000);
+    auto unit = MakeUnit(1, 101);
+    for (EquipType type : AllEquipTypes) unit->Equip(type);
+    EXPECT_FALSE(player->IsCanTierUpCheck(*unit));
+    unit->SetRank(2);
+    EXPECT_TRUE(player->IsCanTierUpCheck(*unit));
+}
+
+TEST(GrowthChecks, AWildSkillHasItsPrice) {
+    PlayerWorld world({{"unitskill",
+                        "<UnitSkill UnitClassId='101' SkillClassId='1' SkillType='Wild' PriceType='Gold' "
+                        "PriceCount='100' IsEnable='1'/>"}});
+    auto unit = world.MakeUnit(1, 101);
+    for (int32_t gold : {99, 100}) {
+        world.player->Property->SetProperty(PropertyType::Gold, gold);
+        EXPECT_EQ(world.player->IsCanSkillOpenCheck(*unit), gold == 100);
     }
 }
 

@@ -1,7 +1,9 @@
 #include "PlayerFixture.h"
+#include "client/rules/InterfaceMarks.h"
 #include "data/records/ClanInstances.h"
 #include "data/records/EventInstances.h"
 #include "data/records/MailInstance.h"
+#include "data/records/PlayerTitleInstance.h"
 #include "data/tables/Rewards.h"
 #include "net/packets/ClanPackets.h"
 
@@ -149,7 +151,7 @@ TEST_F(RewardTakingTest, TellsTheGainsOfEachUnit) {
     EXPECT_TRUE(gains.CoachExp.empty());
 }
 
-TEST_F(RewardTakingTest, TitleItemsAreNewUntilTheyExpire) {
+TEST_F(RewardTakingTest, TitleItemsAreNewOnceAndAgainWhenTheyHaveExpired) {
     auto item = [](int32_t classId, DateTime end) {
         return Make<PlayerTitleItemInstance>([&](auto& one) {
             one.ClassId = classId;
@@ -162,8 +164,21 @@ TEST_F(RewardTakingTest, TitleItemsAreNewUntilTheyExpire) {
     player->SetReward(&rewards);
     EXPECT_EQ(host.Settings.At(PlayerPrefKey::PlayerTitleItemOutline), "[5]");
     EXPECT_EQ(host.Settings.At(PlayerPrefKey::PlayerTitleItemChatBox), "[6]");
+    EXPECT_THAT(Gains(), IsEmpty());
+
+    player->PlayerTitle = std::make_shared<PlayerTitleInstance>();
+    player->PlayerTitle->ChatBox = player->PlayerTitleItemList.At(6);
     InfoManager::SetNow(Now.AddDays(2));
-    EXPECT_THAT(Gains(), ElementsAre("PlayerTitleItem 5 0 x1"));
+    EXPECT_FALSE(player->IsUseAbleTitleChatBox());
+    rewards.GoodList.Clear();
+    rewards.AddGood(item(5, DateTime(2100, 1, 1)));
+    rewards.AddGood(item(6, Now.AddDays(9)));
+    EXPECT_THAT(Gains(), ElementsAre("PlayerTitleItem 6 0 x1"));
+    InterfaceMarks::RemoveNewTitleItemOutline(5);
+    player->SetReward(&rewards);
+    EXPECT_TRUE(player->IsUseAbleTitleChatBox());  // it is worn on
+    EXPECT_EQ(host.Settings.At(PlayerPrefKey::PlayerTitleItemOutline), "[]");
+    EXPECT_EQ(host.Settings.At(PlayerPrefKey::PlayerTitleItemChatBox), "[6]");
 }
 
 TEST_F(RewardTakingTest, GoldOfAnEventNeedsTheEvent) {

@@ -169,6 +169,11 @@ TEST_F(TextsTest, ChecksWhatPlayersWrite) {
     EXPECT_TRUE(TextChecks::CheckClanName("HeroOfTests"));
 }
 
+TEST(TextChecks, CodesAreReadHoweverTheyAreTyped) {
+    for (const char* typed : {"ABC234", " abc234 ", "ＡＢＣ２３４", "abc-234", "ａｂｃ　２３４"})
+        EXPECT_EQ(TextChecks::GetCode(typed), "ABC234") << typed;
+}
+
 TEST_F(TextsTest, FindsNamesByTheirInitialsAndHoweverTheyAreWritten) {
     EXPECT_TRUE(TextChecks::ContainsTarget("가 나", "ㄱㄴ"));
     EXPECT_FALSE(TextChecks::ContainsTarget("가나", "ㄴㄱ"));

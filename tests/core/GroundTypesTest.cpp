@@ -34,6 +34,11 @@ TEST(Enum, NamesComeFromItsDeclaration) {
     EXPECT_THROW(ParseEnum<StoreType>("Pear"), FormatError);
 }
 
+TEST(Numbers, BlanksOfAllLanguagesAreTrimmed) {
+    EXPECT_EQ(Trim("\u3000 \t배구\u3000팀 \u3000\u3000"), "배구\u3000팀");
+    EXPECT_EQ(Trim(" \u3000 "), "");
+}
+
 TEST(Numbers, IntegersAreReadStrictly) {
     EXPECT_EQ(ParseInteger<int32_t>(" -12 "), -12);
     EXPECT_EQ(ParseInteger<uint8_t>("+255"), 255);

@@ -161,6 +161,11 @@ TEST_F(QzDragPanelTest, TellsHowFarItHasScrolled) {
     panel->MoveToRefresh(20);
     EXPECT_EQ(panel->GetObject()->LocalPosition().y, 2040);
     EXPECT_EQ(Shown().begin()->first, 18);
+    panel->MoveToRefresh(49);
+    EXPECT_EQ(panel->GetObject()->LocalPosition().y, 4540);  // the last five fill the window
+    panel->SetTotalCount(3, false);
+    panel->MoveToRefresh(2);
+    EXPECT_EQ(panel->GetObject()->LocalPosition().y, 40);
     panel->SetTotalCount(50, true);
     EXPECT_EQ(panel->GetObject()->LocalPosition(), glm::vec3(30, 40, 0));
 }

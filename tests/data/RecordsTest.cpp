@@ -123,6 +123,13 @@ TEST_F(Records, ComeAsJsonToo) {
     EXPECT_EQ(record.Record->GetCount(BattleRecordDataType::ScoreAttack), 7);
 }
 
+TEST_F(Records, NobodyComesTired) {
+    CoachInstance coach;
+    coach.SetNewCoach(1, true);
+    EXPECT_EQ(coach.MyRoomHealth(), 100);
+    EXPECT_EQ(MakeUnit().MyRoomHealth(), 100);
+}
+
 TEST_F(Records, ExperienceStopsAtTheHighestLevel) {
     UnitInstance unit = MakeUnit();
     EXPECT_EQ(unit.Level(), 1);

@@ -84,6 +84,28 @@ TEST_F(InputTest, ClicksGoToTheTopmostBoxThatIsShown) {
     EXPECT_EQ(Heard().size(), 3u);
 }
 
+TEST_F(InputTest, SmallButtonsTakeTouchesCloseToThem) {
+    auto tapAt = [&](float x) {
+        input.Press(0, {640 + x, 360});
+        engine.Frame(0.1f);
+        input.Release(0);
+        engine.Frame(0.1f);
+        std::vector<std::string> all = Heard();
+        return all.empty() ? "" : all.back();
+    };
+    Object* panel = Make<Panel>("panel")->GetObject();
+    TouchBox* ground = Box("ground", {0, 0}, 0, panel);
+    ground->Clicked.Clear();
+    ground->SetArea({0, 0}, {400, 100});
+    Box("plus", {0, 0}, 1, panel)->SetArea({0, 0}, {20, 20});
+    Box("row", {-120, 0}, 1, panel)->SetArea({0, 0}, {200, 40});
+    EXPECT_EQ(tapAt(22), "plus click");
+    EXPECT_EQ(tapAt(26), "ground up");
+    EXPECT_EQ(tapAt(-22), "row click") << "what can be clicked there needs no neighbour";
+    ground->GetComponent<Widget>()->SetDepth(2);
+    EXPECT_EQ(tapAt(22), "ground up") << "the button lies below";
+}
+
 TEST_F(InputTest, TheReleaseGoesToWhatWasPressed) {
     Box("button", {0, 0});
     Box("other", {300, 0});
@@ -147,7 +169,7 @@ TEST_F(InputTest, Keys) {
     input.TurnWheel(2);
     engine.Frame(0.1f);
     EXPECT_FALSE(Input::WasPressed(Key::F2));
-    EXPECT_TRUE(Input::WasTyped(Key::F2) && Input::IsDown(Key::F2));
+    EXPECT_TRUE(Input::TimesTyped(Key::F2) && Input::IsDown(Key::F2));
     EXPECT_EQ(Input::Wheel(), 2);
     input.ReleaseKey(Key::F2);
     engine.Frame(0.1f);

@@ -8,8 +8,10 @@
 #include "engine/Engine.h"
 #include "engine/Scene.h"
 #include "engine/TextTable.h"
+#include "engine/draw/Display.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
+#include "engine/world/Camera.h"
 
 using namespace engine;
 
@@ -155,6 +157,36 @@ TEST_F(Layouts, ArrangeMembersAndBoxes) {
 }
 
 // What is made later finds its room, and moves nobody.
+TEST_F(Layouts, FollowTheWindow) {
+    Write("House", R"(<House>
+        <name right="10" top="0" width="100" height="20" active="false"/>
+        <yard left="0" right="0" bottom="0" height="50" leastWidth="1920"/>
+    </House>)");
+    program.emplace(EngineOptions{.Assets = folder});
+    auto* camera = Object::Create("camera")->AddComponent<Camera>();
+    camera->GetObject()->KeepAcrossScenes();
+    camera->IsOrthographic = true;
+    camera->Size = 540;
+    Scenes::Define<House>("house");
+    Scenes::Load("house");
+    program->Frame(0.1f);
+    House& house = *Scenes::FindObject("House")->GetComponent<House>();
+    Object& name = *house.name->GetObject();
+    EXPECT_EQ(name.LocalPosition().x, 960 - 10 - 50);
+    name.SetLocalPosition(name.LocalPosition() + glm::vec3(0, -30, 0));
+    float y = name.LocalPosition().y;
+
+    Engine::Get<Display>().SetSize(960, 720);
+    program->Frame(0.1f);
+    EXPECT_EQ(name.LocalPosition(), glm::vec3(720 - 10 - 50, y, 0)) << "also what is off, and was moved";
+    EXPECT_EQ(house.yard->GetObject()->LocalScale().x, 0.75f);
+    EXPECT_EQ(house.yard->Width(), 1920);
+    Engine::Get<Display>().SetSize(1280, 720);
+    program->Frame(0.1f);
+    EXPECT_EQ(name.LocalPosition(), glm::vec3(960 - 10 - 50, y, 0));
+    EXPECT_EQ(house.yard->GetObject()->LocalScale().x, 1);
+}
+
 TEST_F(Layouts, KeepTheRoomOfChoices) {
     Write("House", R"(<House width="400" height="100" flow="Row"><name width="100"/><room/>
                           <yard over="true" width="400" height="100"><shed width="50" height="20"/></yard></House>)");

@@ -5,8 +5,10 @@
 #include "Stage.h"
 #include "core/common/Log.h"
 #include "engine/Scene.h"
+#include "engine/input/Clipboard.h"
 #include "engine/input/Finger.h"
 #include "engine/input/Input.h"
+#include "engine/input/InputMethod.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/CenterOnChild.h"
 #include "engine/widgets/Dropdown.h"
@@ -266,6 +268,27 @@ TEST_F(ScrollTest, DragsMoveTheContentBehindAWindowThatStandsStill) {
     EXPECT_NEAR(Scrolled(), 100, 0.01f);
 }
 
+TEST_F(ScrollTest, FollowsOneOfTwoFingers) {
+    Input& input = Engine::Get<Input>();
+    view->HasMomentum = false;
+    input.Press(1, {600, 300});
+    input.Press(2, {680, 420});
+    engine.Frame(0.1f);
+    input.Move(1, {600, 320});
+    engine.Frame(0.1f);
+    for (int way : {20, 40}) {
+        input.Move(1, {600, 320 + way});
+        input.Move(2, {680, 420 + way});
+        engine.Frame(0.1f);
+    }
+    // Both moved in the frame in which the second one took over.
+    EXPECT_NEAR(Scrolled(), 20 + 20 + 40, 0.01f);
+    input.Release(1);
+    input.Move(2, {680, 480});
+    engine.Frame(0.1f);
+    EXPECT_NEAR(Scrolled(), 100, 0.01f);
+}
+
 TEST_F(ScrollTest, RunsOnAndComesBackWhenItHasLeftTheWindow) {
     Drag("list/row2", {0, 60}, 3);
     float atRelease = Scrolled();
@@ -384,6 +407,79 @@ TEST_F(WidgetsTest, TextsAreTypedByCharacter) {
     engine.Frame(0.1f);
     EXPECT_EQ(submitted, 1);
     EXPECT_FALSE(field->IsSelected());
+}
+
+TEST_F(WidgetsTest, ComposedLettersComeBeforeWhatEndsThem) {
+    Input& input = Engine::Get<Input>();
+    InputMethod& method = Engine::Get<InputMethod>();
+    TextInput* field = Make<TextInput>("field");
+    auto touch = [&] {
+        input.Press(0, {5, 5});
+        input.Release(0);
+    };
+    const std::pair<std::function<void()>, const char*> cases[] = {
+        {[&] { method.Take("구"), method.Take(" "); }, "배구 "},
+        {[&] { method.Take(" "), method.Take("구"); }, "배구 "},
+        {[&] { method.Take("."), method.Compose(""), method.Take("구"), method.Take("1"); }, "배구.1"},
+        {[&] { input.PressKey(Key::Enter), method.Take("구"); }, "배구"},
+        {touch, "배구"},
+        {[&] { touch(), method.Take("구"); }, "배구"}};
+    for (const auto& [end, expected] : cases) {
+        SCOPED_TRACE(&end - &cases[0].first);
+        field->SetValue("배");
+        field->Select();
+        method.Compose("구");
+        engine.Frame(0.1f);
+        EXPECT_EQ(field->Value(), "배") << "it may still become another one";
+        end();
+        engine.Frames(3, 0.1f);
+        EXPECT_EQ(field->Value(), expected);
+        EXPECT_EQ(InputMethod::Composed(), "");
+    }
+}
+
+TEST_F(WidgetsTest, ALetterHasLines) {
+    Input& input = Engine::Get<Input>();
+    TextInput* field = Make<TextInput>("field");
+    field->SetSize(300, 100);
+    field->SetMultiLine(true);
+    field->SetValue("first\n둘째 줄\nx");
+    field->Select();
+    auto press = [&](std::initializer_list<Key> keys) {
+        for (Key key : keys) input.PressKey(key);
+        engine.Frame(0.1f);
+        for (Key key : keys) input.ReleaseKey(key);
+        engine.Frame(0.1f);
+    };
+    press({Key::Up});
+    press({Key::Backspace});
+    EXPECT_EQ(field->Value(), "first\n째 줄\nx");
+    press({Key::End});
+    press({Key::Backspace, Key::Backspace});  // within one frame
+    EXPECT_EQ(field->Value(), "first\n째\nx");
+    press({Key::Up, Key::Up, Key::Up});
+    press({Key::Home});
+    press({Key::Delete});
+    EXPECT_EQ(field->Value(), "irst\n째\nx");
+    press({Key::LeftControl, Key::X});
+    EXPECT_EQ(field->Value(), "");
+    EXPECT_EQ(Clipboard::Get(), "irst\n째\nx");
+
+    // What is being written can be seen, however long the letter is.
+    auto letters = [&] {
+        Rect all;
+        for (const DrawnPart& part : Engine::Get<Display>().ListDrawn()) {
+            for (Rect text : part.Letters) all = Unite(all, text);
+        }
+        return all;
+    };
+    for (int line = 0; line < 9; line++) input.TypeText("i\n");
+    engine.Frame(0.1f);
+    EXPECT_LT(letters().width, 20);
+    input.TypeText("last line");
+    engine.Frame(0.1f);
+    EXPECT_GT(letters().width, 60);
+    EXPECT_LT(letters().Top(), 410);
 }
 
 }  // namespace

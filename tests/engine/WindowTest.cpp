@@ -3,6 +3,7 @@
 #include "Stage.h"
 #include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
+#include "engine/input/InputMethod.h"
 
 using namespace engine;
 
@@ -46,6 +47,19 @@ TEST_F(Stage, AWindowShowsPicturesAndHearsDevices) {
     EXPECT_TRUE(Input::WasPressed(Key::C));
     EXPECT_EQ(Input::TypedText(), "c");
     EXPECT_TRUE(engine.IsQuitting());
+
+    event = {};
+    event.type = SDL_TEXTEDITING;
+    SDL_strlcpy(event.edit.text, "ㄱ", sizeof event.edit.text);
+    SDL_PushEvent(&event);
+    event = {};
+    event.type = SDL_WINDOWEVENT;
+    event.window.event = SDL_WINDOWEVENT_FOCUS_LOST;
+    SDL_PushEvent(&event);
+    display.ReadDevices();
+    engine.Frame(0.1f);
+    EXPECT_EQ(InputMethod::Composed(), "ㄱ");
+    EXPECT_EQ(Input::FindTouch(0)->Phase, TouchPhase::Cancelled) << "nobody hears where the mouse lets go";
 }
 
 TEST_F(Stage, AWindowThatIsTooHighHasBarsAboveAndBelow) {

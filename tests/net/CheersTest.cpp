@@ -109,6 +109,7 @@ TEST_F(CheersTest, UnitsOfTheLeagueAreWorthMoreWhenTheirSchoolWins) {
 
     UnitInstance& unit = me->GetOrAddUnit(best.UnitClassId);
     unit.SetBorned(true);
+    unit.SetRank(3);
     RequestOnAirTvUnitSell sell;
     sell.UnitId = unit.Id();
     AskGame<ResponseOnAirTvUnitSell>(sell, ResultCode::OnAirTvUnitLevelError);
@@ -121,6 +122,7 @@ TEST_F(CheersTest, UnitsOfTheLeagueAreWorthMoreWhenTheirSchoolWins) {
     EXPECT_GT(Held(PropertyType::LiveCoin), coins + 200);
     EXPECT_FALSE(me->Units.At(sell.UnitId)->IsBorned());
     EXPECT_EQ(me->Units.At(sell.UnitId)->Piece, pieces);
+    EXPECT_EQ(me->Units.At(sell.UnitId)->BestRank, 3) << "what the team has reached stays";
 }
 
 TEST_F(CheersTest, TwoSchoolsAreCompared) {

@@ -156,28 +156,36 @@ TEST_F(LiveMatchTest, ALeapOfTheClockIsOneStep) {
 
 // The game asks for the new day only afterwards, and perhaps after its next start.
 TEST_F(LiveMatchTest, WhatAMatchBringsAfterMidnightBelongsToTheNewDay) {
-    constexpr int32_t winThisWeek = 207, fans = 40, points = 10;
-    now = DateTime(2024, 3, 9, 23, 59);  // the week ends, too
-    std::unique_ptr<ServerGuest> a = LogIn(mina), b = LogIn(juno);
-    a->Ask(RequestPlayerResetDaily());
-    Search(*a);
-    Search(*b);
-    a->StepUntil([&] { return IsPlaying(juno); });
-    now = now.AddMinutes(5);
-    b->Send(OrderOf(VyrBattleOrderGiveUp()));
-    a->WaitFor<ResponseBattleReward>();
-    PlayerAccount& before = *server->Accounts().Get(mina.Id, now);
-    before.KeepForNewDay(fans);
-    before.AddDailyPoints(RankContentType::Pvp, points, now);
-    a.reset();
-    b.reset();
-    Start();
-    a = LogIn(mina);
-    a->Get<ResponsePlayerResetDaily>(RequestPlayerResetDaily());
-    auto daily = a->WaitFor<ResponseBattleReward>()->PlayerDaily;
-    EXPECT_EQ(daily->DailyRealFan, fans);
-    EXPECT_EQ(daily->PvpRewardPoint, points);
-    EXPECT_EQ(server->Accounts().Get(mina.Id, now)->Quests.At(winThisWeek)->Progress, 1);
+    constexpr int32_t playToday = 106, winThisWeek = 207, fans = 40, points = 10;
+    for (int32_t daysAway : {0, 2}) {
+        SCOPED_TRACE(daysAway);
+        now = DateTime(2024, 3, daysAway == 0 ? 9 : 18, 23, 59);  // the week ends with the first one, too
+        std::unique_ptr<ServerGuest> a = LogIn(mina), b = LogIn(juno);
+        a->Ask(RequestPlayerResetDaily());
+        Search(*a);
+        Search(*b);
+        a->StepUntil([&] { return IsPlaying(juno); });
+        now = now.AddMinutes(5);
+        b->Send(OrderOf(VyrBattleOrderGiveUp()));
+        a->WaitFor<ResponseBattleReward>();
+        PlayerAccount& before = *server->Accounts().Get(mina.Id, now);
+        before.Note(QuestInfo::QuestType::TryPvp);
+        before.KeepForNewDay(now, fans);
+        before.AddDailyPoints(RankContentType::Pvp, points, now);
+        a.reset();
+        b.reset();
+        Start();
+        now = now.AddDays(daysAway);
+        a = LogIn(mina);
+        a->Get<ResponsePlayerResetDaily>(RequestPlayerResetDaily());
+        const PlayerAccount& me = *server->Accounts().Get(mina.Id, now);
+        bool isThatDay = daysAway == 0;
+        if (isThatDay) a->WaitFor<ResponseBattleReward>();
+        EXPECT_EQ(me.Player->DailyProperty->DailyRealFan, isThatDay ? fans : 0);
+        EXPECT_EQ(me.Player->DailyProperty->PvpRewardPoint, isThatDay ? points : 0);
+        EXPECT_EQ(me.Quests.At(playToday)->Progress, isThatDay ? 1 : 0);
+        EXPECT_EQ(me.Quests.At(winThisWeek)->Progress, 1);
+    }
 }
 
 // One of them has gone, the other one's program ends on the result.
@@ -200,7 +208,7 @@ TEST_F(LiveMatchTest, WhatAMatchCountsForIsKeptWithoutAnotherRequest) {
 
 // The first player's program ends, and with it the server. Whoever closes it loses.
 TEST_F(LiveMatchTest, ARankedMatchThatEndsWithTheServerIsSettledWhenItIsBack) {
-    server->Accounts().SetPartner(juno.Id);
+    server->HostId = mina.Id;
     const RealPvpInfo& info = InfoManager::RealPvpInfo();
     auto seasonOf = [this](const Login& login) -> SeasonRealPvpInstance& {
         return *server->Accounts().Get(login.Id, now)->Season;

@@ -185,7 +185,9 @@ TEST_F(LocalServerTest, ACodeBringsAnAccountToAnotherDeviceOnce) {
         EXPECT_TRUE(server->Accounts().IsKeyOf(login.Id, login.Key));
     }
     Start();
+    server->Accounts().SetPartner(login.Id);  // he made the code in the second program
     LogIn(moved);
+    EXPECT_EQ(server->Accounts().PartnerId(), 0u) << "its next start would take the account away again";
     device = Visit();
     EXPECT_EQ(take("Mina", code).Code, ResultCode::AccountWrongCode);
     EXPECT_FALSE(server->Accounts().IsKeyOf(login.Id, login.Key));

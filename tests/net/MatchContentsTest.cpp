@@ -101,6 +101,10 @@ TEST_F(MatchContentsTest, ATournamentIsWonRoundByRound) {
     RequestTournamentMatchClear clear;
     EXPECT_EQ(CodeOf(*guest, clear), ResultCode::StateError);  // it was not entered
     guest->Get<ResponseTournamentMatchStart>(start);
+    Login me{answer->Player->Id, answer->Player->IdKey.Get()};
+    guest.reset();
+    Start();  // the server has ended during the match
+    guest = LogIn(me);
     EXPECT_EQ(guest->Get<ResponseTournamentMatchClear>(clear)->Tournament->Round, 0) << "lost";
     clear.IsWin = true;
     int32_t rounds = InfoManager::TournamentInfos().At(1)->TotalRound;

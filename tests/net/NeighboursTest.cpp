@@ -153,6 +153,9 @@ TEST_F(NeighboursTest, FormClansWithRanksAndMemos) {
     auto memos = Ask<WebResponseClanMemoWrite>(WebRequestClanMemoWrite{clanId, "Hello", 0}).MemoList;
     EXPECT_EQ(memos.back()->Type, ClanMemoInstance::MemoType::Normal);
     EXPECT_EQ(memos[memos.size() - 2]->Type, ClanMemoInstance::MemoType::Kick);
+    EXPECT_EQ(Ask<WebResponseClanMemoWrite>(WebRequestClanMemoWrite{clanId, "Hello", 0}).MemoList.size(),
+              memos.size())
+        << "sent again";
     Ask<WebResponseClanMemoWrite>(WebRequestClanMemoWrite{clanId, std::string(5000, 'a'), 0},
                                   WebPacketResult::RequestError);
 

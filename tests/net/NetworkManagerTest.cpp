@@ -112,6 +112,9 @@ TEST_F(NetworkManagerTest, RestartsWhenTheSessionOnTheServerIsGone) {
     Answer(peer.ReceiveRequest(), ResultCode::ExpiredSession);
     StepUntil([&] { return !host.Popups.empty(); });
     EXPECT_EQ(host.Popups[0].Order, 2);
+    EXPECT_TRUE(peer.IsClosedByGame());
+    for (int i = 0; i < 10; i++) Step(1);
+    EXPECT_EQ(host.LostConnections, 0) << "it would come back and send the new device away";
     host.Popups[0].Ok();
     EXPECT_THAT(host.Calls, Contains("restart"));
     EXPECT_THAT(events, ElementsAre("time ExpiredSession"));

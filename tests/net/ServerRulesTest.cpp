@@ -525,10 +525,19 @@ TEST_F(ServerRules, DaysThatWereAttendedBringTheirRewards) {
     SleepFor(3);
     EXPECT_EQ(account->Attendance->ContinueCount, 1);
 
-    size_t days = InfoManager::AttendanceRewardInfos().At(account->Attendance->ClassId)->RewardSteps.size();
-    account->Attendance->Progress = account->Attendance->RewardStep = static_cast<uint8_t>(days);
+    now = now.AddDays(-2);  // flying west over midnight
+    SleepFor(1);
+    EXPECT_EQ(account->Attendance->ContinueCount, 2);
+
+    const auto& steps = InfoManager::AttendanceRewardInfos().At(account->Attendance->ClassId)->RewardSteps;
+    account->Attendance->Progress = static_cast<uint8_t>(steps.size());
+    account->Attendance->RewardStep = static_cast<uint8_t>(steps.size() - 1);
     SleepFor(1);
     EXPECT_EQ(account->Attendance->Progress, 1);  // a new board
+    const MailInstance& left = *account->Mails.Values().back();
+    EXPECT_EQ(left.TypeValue1, static_cast<int32_t>(LogActionType::AttendanceTakeReward));
+    EXPECT_EQ(std::pair(left.RewardType.Get(), left.RewardValue),
+              std::pair(steps.back().Type, steps.back().TypeValue));
 }
 
 TEST_F(ServerRules, PlayingTimeIsThatOfAllVisitsOfADay) {

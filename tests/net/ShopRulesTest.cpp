@@ -335,13 +335,34 @@ TEST_F(ShopRules, RoomsAreFurnishedFromTheInventory) {
     EXPECT_GT(Held(PropertyType::MyRoomCoin), coins);
 }
 
-TEST_F(ShopRules, FurnitureWithoutRoomComesByMailAndNoneIsLost) {
+TEST_F(ShopRules, WhatHasNoRoomComesByMailAndNoneIsLost) {
     constexpr int32_t treadmill = 401;  // nobody has use for two
     account->Home->Store(treadmill, 3);
     int32_t held = account->Home->Count(treadmill);
     Grant(*account, now).Give({GoodType::MyRoomObject, treadmill, 0, 1});
     EXPECT_EQ(account->Home->Count(treadmill), held);
     EXPECT_EQ(account->Mails.Values().back()->Count, 1);
+
+    for (GoodType type : {GoodType::Equipment, GoodType::EquipmentPiece}) {
+        Grant grant(*account, now);
+        RewardGoodFixed gear{type, 10, 1, 0};
+        gear.Count = EquipmentInstance::MostOfOne - grant.Held(gear) + 3;
+        grant.Give(gear);
+        EXPECT_EQ(grant.Held(gear), EquipmentInstance::MostOfOne);
+        EXPECT_EQ(account->Mails.Values().back()->RewardType, type);
+        EXPECT_EQ(account->Mails.Values().back()->Count, 3);
+    }
+}
+
+// What is worn may have been read from a file of its own.
+TEST_F(ShopRules, AFrameThatIsBoughtAgainIsWornOn) {
+    constexpr int32_t frameOfSeason = 3;
+    auto worn = std::make_shared<PlayerTitleItemInstance>();
+    worn->ClassId = frameOfSeason;
+    worn->ExpireDate = now.AddDays(-1);
+    account->Player->PlayerTitle->Outline = worn;
+    Grant(*account, now).Give({GoodType::PlayerTitleItem, frameOfSeason, 0, 1});
+    EXPECT_GT(account->Player->PlayerTitle->Outline->ExpireDate, now);
 }
 
 TEST_F(ShopRules, WhatHadNoRoomWaitsInAsFewMailsAsPossible) {

@@ -248,7 +248,7 @@ class WildRequests : public ServerFixture {
         add(account->ActEvents, [](const auto& event) { return int64_t{event->Purse->ActEventGold}; });
         add(account->Mails, [](const auto&) { return 1; });
         counts.push_back(account->EnteredStage);
-        counts.push_back(static_cast<int64_t>(account->EnteredMatch));
+        counts.push_back(static_cast<int64_t>(account->EnteredMatch.Get()));
         return counts;
     }
     void CheckLogAndDebts() {

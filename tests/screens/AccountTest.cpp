@@ -98,6 +98,16 @@ TEST_F(AccountTest, APlatformsPlayerIsKnownAgain) {
     Enter("mina ", "secret");
     Until([] { return IsCurrent(SceneType::LobbyHome); });
     EXPECT_EQ(GameManager::MyPlayerId(), id);
+
+    AccountStore& accounts = server->Accounts();  // a code takes the account to another device
+    std::string code = accounts.MakeCode(id, GameManager::ServerTime());
+    accounts.NoteLogin(id, accounts.UseCode("Mina", code, GameManager::ServerTime()).IdKey);
+    GameManager::RestartGame();
+    Press("StartManager/startButton");
+    Until([] { return CanTap("PopupLoginPlatform/okButton"); });
+    Enter("Mina", "secret");
+    Until([] { return IsCurrent(SceneType::LobbyHome); });
+    EXPECT_EQ(GameManager::MyPlayerId(), id);
 }
 
 TEST_F(AccountTest, WhoStillLooksForANameStaysSignedIn) {
@@ -175,6 +185,10 @@ TEST_F(AccountTest, ASecondPlatformOfAnOldAccountIsLoosenedAndTiedAgain) {
     EXPECT_EQ(server->Accounts().FindLinked(LoginPlatformType::Google, socialId), id);
     EXPECT_TRUE(server->Accounts().IsSocialId(socialId));
     Frames(100);
+    Press(Page + std::string("platformButtons3"));  // of which the record knows nothing
+    Enter("Mina", "secret");
+    Until([&] { return TextOf(Page + std::string("platformStateLabels3")) == name; });
+    Frames(100);
     Unlink(0);
     Until([&] { return TextOf(state) == nameless(); });
 }
@@ -230,6 +244,7 @@ TEST_F(AccountTest, ACodeLeadsBackToAnAccount) {
     Frames(100);
     Write("PopupAccountCode/codeInput", code);
     Press("PopupAccountCode/okButton");
+    Press("PopupMessage/okButton");  // the game of this device is lost with it
     Until([] { return CanTap("StartManager/startButton"); });
     Tap("StartManager/startButton");
     WaitForHome();

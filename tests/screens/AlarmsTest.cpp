@@ -158,6 +158,11 @@ TEST_F(AlarmsTest, WhatWasLookedAtGoesOut) {
     offer->ExpireDate = InfoManager::Now();  // nobody has looked
     EXPECT_EQ(AlarmRules::Count(AlarmType::StorePackage), 0);
 
+    Alarms().SetBettingCheck(true);
+    EXPECT_TRUE(Alarms().IsBettingChecked());
+    InfoManager::SetNow(InfoManager::Now().AddDays(1));
+    EXPECT_FALSE(Alarms().IsBettingChecked());  // there is another game
+
     StartProgram();  // it is remembered on the device
     GoToLobby();
     EXPECT_FALSE(Alarms().IsNewGacha(*schedules[0]));

@@ -50,10 +50,12 @@ class BattleResultTest : public GameTest {
         Log::Clear();
     }
 
-    // To look at; the lobby stands behind it here, where otherwise a match would be.
+    // To look at; the lobby stands behind it here, where otherwise a match would be. Its camera shows the band of
+    // the banner, too.
     static void Picture(const std::string& name) {
         for (const std::string& fault : FindFaults()) {
-            if (fault.find("LobbyManager") == std::string::npos) ADD_FAILURE() << name << ": " << fault;
+            if (fault.find("Lobby") == std::string::npos && fault.find("end_band") == std::string::npos)
+                ADD_FAILURE() << name << ": " << fault;
         }
         Engine::Get<Display>().TakePicture()->SavePng(testing::TempDir() + "result_" + name + ".png");
     }

@@ -16,13 +16,16 @@
 #include "data/tables/ExpTableInfo.h"
 #include "data/tables/LanguageManager.h"
 #include "data/tables/UnitInfo.h"
+#include "data/tables/UnitSkillInfo.h"
 #include "engine/Scene.h"
+#include "engine/draw/Texture.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/TextInput.h"
 #include "lobby/character/inven/FilterValues.h"
 #include "lobby/character/routes/PopupItemGet.h"
 #include "lobby/shell/LobbyManager.h"
+#include "ui/figure/Portraits.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/icon/CommonUnitIcon.h"
 #include "ui/popup/PopupManager.h"
@@ -353,6 +356,31 @@ TEST_F(CharacterScreens, ARefusedPlanLeavesItsButtonUsable) {
     }
     Settle();
     EXPECT_EQ(OnServer(id)->Level(), 2);
+}
+
+TEST_F(CharacterScreens, AChosenLookIsSeenInEveryPicture) {
+    std::shared_ptr<UnitInstance> unit;
+    for (const auto& [id, own] : Player().UnitList) {
+        if (own->Info->ModelIds.size() > 1) unit = own;
+    }
+    ASSERT_TRUE(unit);
+    Player().LeaderUnitClassId = unit->ClassId();
+    auto draw = [&] {
+        Uniform shirt = TeamColors::ShirtOf(*unit);
+        EXPECT_EQ(TeamColors::MyShirt(unit->ClassId()), shirt);
+        EXPECT_EQ(TeamColors::ShirtOfLeader(Player().Id), shirt);
+        const SkillInfo& skill = *InfoManager::UnitSkillInfo().UnitSkills.At(unit->ClassId()).Skills[0]->Info;
+        return std::array{Portraits::OfUnit(*unit->Info, shirt), Portraits::WholeUnit(*unit->Info, shirt),
+                          Portraits::SadUnit(*unit->Info, shirt), Portraits::OfSkill(skill, unit->Info, shirt)};
+    };
+    unit->ModelId = 0;
+    auto usual = draw();
+    unit->ModelId = unit->Info->ModelIds[1];
+    auto chosen = draw();
+    for (size_t i = 0; i < usual.size(); i++) {
+        size_t size = size_t(usual[i]->Width()) * size_t(usual[i]->Height());
+        EXPECT_FALSE(std::equal(usual[i]->Pixels(), usual[i]->Pixels() + size, chosen[i]->Pixels())) << i;
+    }
 }
 
 }  // namespace

@@ -6,6 +6,7 @@
 #include "data/enums/PopupType.h"
 #include "data/load/InfoManager.h"
 #include "engine/Scene.h"
+#include "engine/input/Input.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/TextInput.h"
 #include "lobby/chat/ChatManager.h"
@@ -43,8 +44,11 @@ class ChatPopup : public GameTest {
     void Say(const std::string& text) {
         TextInput& input = *Scenes::FindObject(ChatPanel + "inputObj/textInput")->GetComponent<TextInput>();
         input.SetValue(text);
-        Tap(ChatSend);
+        input.Select();
+        Engine::Get<Input>().PressKey(Key::Enter);
         Until([&] { return input.Value().empty(); });
+        Engine::Get<Input>().ReleaseKey(Key::Enter);
+        EXPECT_TRUE(input.IsSelected()) << "for the next line";
     }
     static ClientPlayerInstance& Me() { return *GameManager::MyPlayer(); }
     static ChatManager& Chat() { return *ChatManager::GetInstance(); }

@@ -3,9 +3,12 @@
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "core/common/FormatText.h"
+#include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
 #include "data/records/ClanInstances.h"
 #include "data/records/QuestInstance.h"
+#include "data/tables/ClanInfo.h"
+#include "data/tables/LanguageManager.h"
 #include "engine/Clock.h"
 #include "server/clan/Clans.h"
 #include "tools/Explorer.h"
@@ -83,6 +86,16 @@ TEST_F(ClanTogetherTest, TheClansBonusesNeedARole) {
     TapSoon(Row(0) + "studyButton");
     Until([] { return IsShown("FrontUiManager/toast"); });
     EXPECT_FALSE(IsShown("PopupClanBuffStudy"));
+}
+
+TEST_F(ClanTogetherTest, ManagementOfTheHighestLevelIsAtItsEnd) {
+    ClanInstance& clan = *Record().Info;
+    clan.ClanLevel = clan.BuffManageLevel = InfoManager::ClanInfo().ClanMaxLevel;
+    Open("buffButton");
+    TapSoon(Research + "obj/manageLevelUpButton");
+    Until([] { return IsShown("FrontUiManager/toast/ground/textLabel"); });
+    EXPECT_EQ(TextOf("FrontUiManager/toast/ground/textLabel"),
+              LanguageManager::GetText(LanguageKey::ClanBuffManageLevelMaxLevel));
 }
 
 TEST_F(ClanTogetherTest, ADonationIsFreeOnceThenPaid) {

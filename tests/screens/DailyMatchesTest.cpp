@@ -86,7 +86,7 @@ TEST_F(DailyMatchesTest, TheDailyStageIsPlayedWithOneOfTwoSchoolsAndThenWithATic
 
 // It may begin just before midnight.
 TEST_F(DailyMatchesTest, TheDailyStageKeepsTheSchoolsOfItsDay) {
-    Clock::SetUtcNow(DateTime(2026, 12, 20, 23, 59).ToUniversalTime());
+    TravelTo(DateTime(2026, 12, 20, 23, 59));
     const auto& today = DailyStageInstance::GetCurrentMatchSchoolData(GameManager::ServerTime(), MyPlayer()->Level());
     ClientDailyStageInstance::SetBattleSchoolId(today.School_1);
     ClientDailyStageInstance::SetBattleDate(GameManager::ServerTime());
@@ -136,10 +136,12 @@ TEST_F(DailyMatchesTest, TheDailyMatchLeadsFromTheSchoolToARankAndRewards) {
     Until([] { return IsShown("PopupReward"); });
     EXPECT_EQ(MyPlayer()->DailyProperty->DailyMatchReward, 1);
 
-    Clock::SetUtcNow(Clock::UtcNow().AddDays(7));  // the season ends while the game runs
-    Frames(2);
-    Explorer::Settle();
-    if (CanTap("PopupMessage/okButton")) Tap("PopupMessage/okButton");
+    for (int day = 0; day < 7; day++) {  // the season ends while the game runs
+        Clock::SetUtcNow(Clock::UtcNow().AddDays(1));
+        engine->Frames(20, LongFrame);
+        Explorer::Settle();
+        if (CanTap("PopupMessage/okButton")) Tap("PopupMessage/okButton");
+    }
     ASSERT_TRUE(Explorer::GoTo(SceneType::LobbyHome));
     Open(SceneType::LobbyGameDaily);
     CloseSeasonReward();

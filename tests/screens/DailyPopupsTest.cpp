@@ -47,6 +47,7 @@ class DailyPopups : public GameTest {
         Frames(300);
         Tap("PopupReward/okButton");
         Until([] { return !IsShown("PopupReward"); });
+        Frames(60);  // what lies below takes touches again
     }
 
     // A new mail, whose button the player taps.
@@ -269,7 +270,7 @@ TEST_F(DailyPopups, ARefusedDayEndsItsTurn) {
     Until([] { return IsShown("PopupMessage/okButton"); });
     Frames(300);
     Tap("PopupMessage/okButton");
-    Until([&] { return isFinished; });
+    Until([&] { return isFinished && CanTap("PopupLobbyHomeAttendance/closeButton"); });
     Tap("PopupLobbyHomeAttendance/closeButton");
     Until([] { return !PopupManager::IsShowPopup(); });
 }

@@ -20,6 +20,7 @@
 #include "engine/draw/Texture.h"
 #include "engine/input/Finger.h"
 #include "engine/input/Input.h"
+#include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
 #include "engine/world/Material.h"
@@ -128,12 +129,16 @@ TEST_F(DialogueTest, ItsMenuFollowsTheWindow) {
         SCOPED_TRACE(width);
         Engine::Get<Display>().SetSize(width, 720);
         engine.Frames(2);
+        EXPECT_GT(PointOn(*Scenes::FindObject(menu)->GetComponent<TouchBox>()).x, float(width - 60));
         for (const std::string& button : {menu, hide, show, menu}) {
             ASSERT_TRUE(CanTap(button)) << button;
             Tap(button);
             engine.Frames(30);
         }
     }
+    Player().menu->SetUiShow(false);
+    Player().menu->PressBackKey();
+    EXPECT_TRUE(Player().menu->IsShowUi());
 }
 
 TEST_F(DialogueTest, MayEndBehindItsSettings) {

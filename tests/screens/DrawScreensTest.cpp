@@ -199,6 +199,19 @@ TEST_F(DrawScreensTest, ANewDayHasItsOwnDraws) {
     EXPECT_EQ(Screen().CurrentSchedule->Id, chosen);
 }
 
+TEST_F(DrawScreensTest, ProgressThatEndsWithTheDrawSaysSo) {
+    auto pickOfTheDay = std::ranges::find_if(MyPlayer()->GachaScheduleList,
+                                             [](const auto& one) { return one.second->ClassId == 2; });
+    ASSERT_NE(pickOfTheDay, MyPlayer()->GachaScheduleList.end());
+    auto own = std::make_shared<PlayerGachaInstance>();
+    own->GachaScheduleId = pickOfTheDay->first;
+    own->Point = 5;
+    MyPlayer()->AddPlayerGachaList(own);
+    Open(pickOfTheDay->first);
+    EXPECT_EQ(Screen().CurrentSchedule->PointResetDay, 0);
+    EXPECT_TRUE(IsShown(Page + "pointResetTime"));
+}
+
 TEST_F(DrawScreensTest, ACancelledDrawCostsNothing) {
     Open(2);
     int32_t rubies = Held(PropertyType::RubyCommon);
@@ -253,7 +266,13 @@ TEST_F(DrawScreensTest, TheChancesOfEveryDrawAreWholeAndTrue) {
         for (int32_t pickUp = groups > 0 ? 0 : -1; pickUp < std::max(groups, 0); pickUp++) {
             GachaChances chances(*gacha, pickUp);
             double sum = 0;
-            for (const GachaChances::Line& line : chances.Lines) sum += line.Percent;
+            for (const GachaChances::Line& line : chances.Lines) {
+                const RewardType& good = line.Good;
+                sum += line.Percent;
+                EXPECT_FALSE(line.IsUnified &&
+                             Inventory::IsCounted({good.type, good.typeValue, good.typeValue2, 1}))
+                    << classId << ": " << EnumName(good.type) << " " << good.typeValue;
+            }
             EXPECT_NEAR(sum, 100, 0.01) << classId << " with " << pickUp;
         }
     }

@@ -87,6 +87,13 @@ void GameTest::WaitForHome() {
     });
 }
 
+void GameTest::TravelTo(DateTime time) {
+    Clock::SetUtcNow(time.ToUniversalTime());
+    Until([] { return CanTap("StartManager/startButton"); });
+    Tap("StartManager/startButton");
+    Until([] { return IsCurrent(SceneType::LobbyHome); });
+}
+
 // Not while it grows: who closes it that early takes no reward of the day.
 void GameTest::CloseGreeting() {
     constexpr std::pair<const char*, const char*> buttons[] = {{"PopupReward", "/okButton"},

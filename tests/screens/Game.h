@@ -44,6 +44,7 @@ class GameTest : public testing::Test {
     void GoToTitle();
     void GoToLobby();
     void WaitForHome();  // until what greets the player there is over
+    void TravelTo(DateTime time);  // by days: the game begins anew, and leads home
 
     static void CloseGreeting();              // what the home screen shows of the day, if it shows now
     static bool IsCurrent(SceneType screen);  // a lobby screen, and its entry is over

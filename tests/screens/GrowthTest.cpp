@@ -151,13 +151,15 @@ TEST_F(GrowthTest, APlayerGoesFromTheFirstRankToTheHighest) {
 TEST_F(GrowthTest, PiecesThatTwoKindsOfGearNeedAreCountedOnce) {
     UnitInstance& unit = MakeBeginner(0);
     uint64_t id = unit.Id();
+    int32_t school = unit.School();
     unit.SetTier(2);  // each needs 7 of its own and 3 of one of the tier below
     auto give = [&](int32_t tier, EquipType type, int32_t count) {
         int32_t classId = EquipmentInfo::GetInfoByTypeTier(type, tier)->ClassId;
-        Grant(OnServer(), InfoManager::Now()).Give({GoodType::EquipmentPiece, classId, unit.School(), count});
+        Grant(OnServer(), InfoManager::Now()).Give({GoodType::EquipmentPiece, classId, school, count});
     };
     for (EquipType type : {EquipType::Wrist, EquipType::Chest}) give(2, type, 7);
     give(1, EquipType::Chest, 3);
+    int32_t school = unit.School();
     GoToLobby();
     EquipPlan plan = EquipPlan::Of(*Unit(id), EquipType::None);
     EXPECT_EQ(plan.Places, std::vector{EquipType::Wrist});
@@ -165,11 +167,12 @@ TEST_F(GrowthTest, PiecesThatTwoKindsOfGearNeedAreCountedOnce) {
     OpenUnit(id);
     server->RefuseNext(PacketType::EquipmentEquip, ResultCode::StateError);
     Touch(Gear + "equipmentIcons0");
+    EXPECT_FALSE(IsShown("PopupEquipmentGet/routeList/emptyLabel"));  // there are ways to more
     Touch("PopupEquipmentGet/equipButton");
     Touch("PopupEquipmentEquip/equipButton");
     Touch("PopupMessage/okButton");  // it is made, and not put on
     Until([] { return !IsShown("PopupMessage"); });
-    EXPECT_EQ(MyPlayer()->GetGoodCount(GoodType::Equipment, plan.Makes[0].TypeValue, unit.School()), 1);
+    EXPECT_EQ(MyPlayer()->GetGoodCount(GoodType::Equipment, plan.Makes[0].TypeValue, school), 1);
     Touch("PopupEquipmentEquip/equipButton");
     WaitForPopups();
     EXPECT_TRUE(Unit(id)->IsEquipped(EquipType::Wrist));

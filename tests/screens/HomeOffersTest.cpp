@@ -59,6 +59,7 @@ class HomeOffersTest : public GameTest {
             if (CanTap("PopupReward/okButton")) Tap("PopupReward/okButton");
             return !IsShown("PopupReward");
         });
+        Frames(60);  // what lies below takes touches again
     }
 };
 

@@ -130,7 +130,7 @@ TEST_F(HomeTest, WhatWaitsIsTakenWithOneTapAndThenCounts) {
     Frames(100);
     Tap("PopupLobbyHomeCoolTimeRewardInfo/okButton");
 
-    Clock::SetUtcNow(Clock::UtcNow().AddHours(100));
+    Clock::SetUtcNow(Clock::UtcNow().AddHours(60));
     Until([&] { return IsShown(icon + "/scaleObj/countLabel"); });
     EXPECT_EQ(TextOf(icon + "/scaleObj/countLabel"), "x3,600");
     EXPECT_TRUE(IsShown(icon + "/scaleObj/maxSprite"));

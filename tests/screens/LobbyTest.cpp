@@ -174,6 +174,14 @@ TEST_F(LobbyTest, AMessageGoesWithItsScreenUnlessItHasJustCome) {
 
 // ---- the system menu ----
 
+TEST_F(LobbyTest, DetailsGoWithTheirScreen) {
+    GoToLobby();
+    FrontUiManager::ShowItemDetailPopup(GoodType::Property, int32_t(PropertyType::Gold), 0);
+    EXPECT_TRUE(IsShown("PopupItemDetail"));
+    Open(SceneType::LobbyFriend);
+    EXPECT_FALSE(IsShown("PopupItemDetail"));
+}
+
 TEST_F(LobbyTest, TheInventoryOpensWhenTheMenuHasGoneAndLeadsBack) {
     GoToLobby();
     Frames(100);

@@ -134,6 +134,7 @@ TEST_F(MatchShowsTest, ShotsAndCutInsStopTheClockUntilTheyEnd) {
     Show("<BattleCamera LayerMask='BattleUnit' BackColor='000000' ColorTime='3'/><Zoom ShowTime='9'/>");
     Frames(2);
     EXPECT_EQ(match->battleCamera->mainCamera->Layers, LayerBit(CameraLayer::BattleUnit));
+    EXPECT_EQ(match->battleCamera->mainCamera->Background, Color(0, 0, 0)) << "the hall shines through";
     unit->Stop(false);
     Frames(20);
     ExpectUsual();
@@ -208,6 +209,40 @@ TEST_F(MatchShowsTest, WhoHasWonAGreatPointStandsInTheMiddleWhereverTheBallIs) {
     camera.ShowTeam({});
     engine->Frames(90);
     EXPECT_LT(camera.mainCamera->ToViewport(ball->Position()).x, 0.9f);
+}
+
+// The last point of a set is a great one.
+TEST_F(MatchShowsTest, WhoHasMadeAGreatPointStandsBeforeHisTeamAndAllOfThemAreSeen) {
+    constexpr float seconds = 1.2f, step = 1 / 30.0f;
+    PlayUntil([&] { return match->battleCamera->IsShowingTeam(); });
+    engine->Frames(int(seconds / step), step);
+    ASSERT_TRUE(match->battleCamera->IsShowingTeam());
+    const uint8_t team = match->GetScoreTeam();
+    const float side = match->GetCurrentCourtType(team) == BattleCourt::CourtType::Right ? 1 : -1;
+    auto onCourt = match->GetCourtTeamUnits(team);
+    std::vector<BattleUnit*> people(onCourt.begin(), onCourt.end());
+    std::ranges::sort(people, {}, [](const BattleUnit* player) { return player->ScenePosition().z; });
+    const BattleUnit* scorer = match->GetUnit(match->LastScoreData.UnitId);
+    if (scorer->Team == team) EXPECT_EQ(people[0], scorer);
+    for (const BattleUnit* player : people) {
+        glm::vec3 place = player->ScenePosition(), seen = match->battleCamera->mainCamera->ToViewport(place);
+        EXPECT_GT(side * place.x, 0.9f) << "behind the net";
+        EXPECT_TRUE(seen.x > 0.1f && seen.x < 0.9f && seen.y > 0.2f && seen.y < 0.6f) << seen.x << " " << seen.y;
+        for (const BattleUnit* other : people)
+            EXPECT_TRUE(other == player || glm::distance(other->ScenePosition(), place) > 0.7f);
+    }
+}
+
+TEST_F(MatchShowsTest, ABroadcastIsGladWithBothTeams) {
+    match->SetPause(true);
+    BattleEntry::Now().BattleType = BattleType::OnAir;
+    StartLog& started = Engine::Get<Media>().GetStartLog();
+    started.Clear();
+    match->LastScoreData.Set(BattleScoreType::AttackLineOut, unit->Id, 0);
+    RoutineHandle show;
+    match->StartRoutine(show, match->NoticeActionScoreDetailPrevMoveBall({0, 1}));
+    EXPECT_EQ(started.Count(StartKind::Sound, "crowd_cheer_start"), 1);
+    EXPECT_EQ(started.Count(StartKind::Sound, "crowd_oh_start"), 0);
 }
 
 // Nobody who has missed the ball is glad over "Point Won".

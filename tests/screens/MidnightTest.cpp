@@ -60,7 +60,7 @@ class MidnightTest : public MatchGame {
 // A week, a month and the year end on the way.
 TEST_F(MidnightTest, EveryScreenGoesOnOrLeadsHome) {
     DateTime day(2026, 12, 20);
-    SetLocalTime(day.AddHours(12));
+    TravelTo(day.AddHours(12));
     for (SceneType screen : EnumMembers<SceneType>()) {
         if (screen <= SceneType::Lobby || !SceneFlow::IsLobbyScene(screen)) continue;
         SCOPED_TRACE(EnumName(screen) + " " + day.Format("MM/dd"));
@@ -101,8 +101,7 @@ TEST_F(MidnightTest, AScreenThatGoesOnShowsWhatCountsToday) {
 
 TEST_F(MidnightTest, TheFirstLoginOfADayBringsWhatEveryLoginDoes) {
     DateTime day(2026, 12, 30);
-    SetLocalTime(day.AddHours(12));
-    ASSERT_TRUE(Explorer::GoTo(SceneType::LobbyHome));
+    TravelTo(day.AddHours(12));
     ASSERT_FALSE(MyPlayer()->MailList.empty());
     SetLocalTime(day.AddDays(1).AddHours(12));
     GameManager::RestartGame();
@@ -115,9 +114,17 @@ TEST_F(MidnightTest, TheFirstLoginOfADayBringsWhatEveryLoginDoes) {
     EXPECT_EQ(forms.Keys(), MyPlayer()->UnitList.Keys());
 }
 
+// What is open is reckoned from a time that never was.
+TEST_F(MidnightTest, AClockThatIsPutRightBeginsAnew) {
+    for (DateTime time : {DateTime(2020, 1, 1, 12), DateTime(2026, 12, 20, 12)}) {
+        TravelTo(time);
+        ExpectSamePlayer();
+    }
+}
+
 TEST_F(MidnightTest, AMatchThatBeganLastYearCounts) {
     DateTime day(2026, 12, 31);
-    SetLocalTime(day.AddHours(12));
+    TravelTo(day.AddHours(12));
     Explorer::Settle();
     EnterStage(ShortStage);
     Begin({.BattleType = BattleType::Story, .StageClassId = ShortStage});
@@ -152,11 +159,11 @@ TEST_F(MidnightTest, WhoWaitsForAnOpponentPlaysOrGoesHome) {
     const std::string start = "LobbySquadManager/rootObj/squadObj/start/startButton",
                       ok = "PopupMessage/okButton";
     DateTime day(2026, 12, 20);
+    TravelTo(day);
     auto waitOverMidnight = [&](BattleType type) {
         SetLocalTime(day.AddHours(12));
         engine->Frames(30, LongFrame);
         ASSERT_TRUE(Explorer::Settle());
-        if (CanTap(ok)) Tap(ok);  // many days have passed
         ASSERT_TRUE(Explorer::GoTo(SceneType::LobbyRealtimePvp));
         if (type == BattleType::FriendPvp) {
             RequestBattleRoomOrderCreate create;
@@ -199,7 +206,7 @@ TEST_F(MidnightTest, WhoWaitsForAnOpponentPlaysOrGoesHome) {
 // Some no longer count then; their end is told.
 TEST_F(MidnightTest, EveryKindOfMatchLeadsBackToTheLobby) {
     DateTime day(2026, 12, 26);
-    SetLocalTime(day.AddHours(12));
+    TravelTo(day.AddHours(12));
     for (const Kind& kind : Kinds()) {
         SCOPED_TRACE(EnumName(kind.Type) + " " + day.Format("MM/dd"));
         ASSERT_TRUE(Explorer::GoTo(SceneType::LobbyHome));

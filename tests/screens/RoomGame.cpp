@@ -24,10 +24,12 @@ void RoomGame::OpenRoom() {
     LobbyManager::GetInstance()->ChangeLobbyScene(SceneType::LobbyMyRoom);
     Until([] { return IsCurrent(SceneType::LobbyMyRoom); });
     Frames(100);
-    if (IsShown("PopupHelp/closeButton")) Tap("PopupHelp/closeButton");
-    Frames(60);
-    if (IsShown("PopupReward/okButton")) Tap("PopupReward/okButton");  // what greets the player here
-    Frames(100);
+    for (const char* greeting : {"PopupHelp/closeButton", "PopupReward/okButton"}) {
+        if (!IsShown(greeting)) continue;
+        Until([greeting] { return CanTap(greeting); });
+        Tap(greeting);
+        Frames(100);
+    }
 }
 
 LobbyMyRoom& RoomGame::Room() { return *MyRoomWorld::Room(); }

@@ -7,6 +7,7 @@
 
 #include "Game.h"
 #include "app/GameShell.h"
+#include "app/PrefFile.h"
 #include "app/SignManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
@@ -91,6 +92,23 @@ TEST_F(SecondPlayerTest, JoinsTheServerOfTheFirst) {
     EXPECT_THROW(SharedServer::Find(folder), DataError);
     SharedServer again(*server, folder);
     EXPECT_EQ(SharedServer::LetIn(*server).Id, partner) << "the second one keeps his account";
+}
+
+// He was the partner once. Nobody else may take his place meanwhile.
+TEST_F(SecondPlayerTest, PlaysOnWithAGameOfHisOwn) {
+    GoToLobby();
+    SharedServer shared(*server, folder);
+    AccountStore::NewAccount own = *server->Accounts().Create("Haru");
+    PrefFile(folder / "partner" / "settings")
+        .Change({{"AccountId", std::to_string(own.Id)}, {"AccountKey", own.IdKey}});
+    const std::vector<std::string> arguments{"--join", "--data",    folder,      "--headless",
+                                             "--go",   "LobbyHome", "--seconds", "600"};
+    OtherProgram other(arguments);
+    auto isHere = [&] { return server->FindPeer(own.Id) != nullptr; };
+    ASSERT_TRUE(Wait([&] { return isHere() || !other.IsRunning(); }) && isHere());
+    OtherProgram third(arguments);
+    EXPECT_TRUE(Wait([&] { return !third.IsRunning(); }));
+    EXPECT_TRUE(other.IsRunning() && isHere());
 }
 
 // Its server has other ports then.

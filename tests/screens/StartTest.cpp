@@ -1,12 +1,17 @@
 #include "Game.h"
 #include "app/Account.h"
+#include "app/PlayerPrefs.h"
 #include "app/SignManager.h"
 #include "client/ClientPlayerInstance.h"
+#include "core/common/Socket.h"
+#include "data/enums/LanguageKey.h"
 #include "data/records/NoticeInstance.h"
 #include "data/records/ScheduleInstances.h"
+#include "data/tables/LanguageManager.h"
 #include "engine/Clock.h"
 #include "engine/Device.h"
 #include "engine/Scene.h"
+#include "engine/input/Input.h"
 #include "engine/widgets/TextInput.h"
 #include "lobby/shell/LobbyManager.h"
 #include "lobby/shell/LobbyScene.h"
@@ -14,6 +19,7 @@
 #include "program/GameProgram.h"
 #include "server/WebService.h"
 #include "tools/Explorer.h"
+#include "ui/SoundManager.h"
 #include "ui/front/FrontUiManager.h"
 
 namespace vyr {
@@ -46,6 +52,35 @@ TEST_F(StartTest, AGuestSignsInOnceAndIsKnownAfterwards) {
     Tap("StartManager/startButton");
     Until([] { return IsCurrent(SceneType::LobbyHome); });
     EXPECT_EQ(GameManager::MyPlayerId(), id);
+}
+
+// Its only key would be lost.
+TEST_F(StartTest, AnAccountThatCannotBeStoredIsNotBegun) {
+    GoToTitle();
+    Tap("StartManager/signIn/agreeToggle");
+    Tap("StartManager/signIn/guestButton");
+    Until([] { return IsShown("PopupCreateAccount"); });
+    Frames(200);
+    Write("PopupCreateAccount/nameInput", "Mina");
+    std::filesystem::create_directories(folder / "settings.new" / "in the way");
+    Tap("PopupCreateAccount/okButton");
+    Until([] { return IsShown("PopupMessage/okButton"); });
+    EXPECT_EQ(Account::Stored().Id, 0u);
+    std::filesystem::remove_all(folder / "settings.new");
+    Frames(200);
+    Tap("PopupMessage/okButton");
+    Until([] { return CanTap("PopupCreateAccount/okButton"); });
+    Tap("PopupCreateAccount/okButton");
+    Until([] { return IsCurrent(SceneType::LobbyHome); });
+}
+
+TEST_F(StartTest, IsSilentWhileItIsMinimised) {
+    PlayerPrefs::SetLocalValue(PlayerPrefKey::SettingSfx, 0.5f);
+    Input& input = Engine::Get<Input>();
+    input.BackgroundChanged.Run(true);
+    EXPECT_EQ(SoundManager::FinalSfxVolume(), 0);
+    input.BackgroundChanged.Run(false);
+    EXPECT_GT(SoundManager::FinalSfxVolume(), 0);
 }
 
 TEST_F(StartTest, TheGameCanRestartFromAnyScreenAgainAndAgain) {
@@ -172,6 +207,25 @@ TEST_F(StartTest, WithoutANetworkThereIsAlwaysAButton) {
     Until([] { return IsShown("StartManager/startButton"); });
     Tap("StartManager/startButton");
     Until([] { return IsCurrent(SceneType::LobbyHome); });
+}
+
+// It hangs up where the greeting should be answered.
+TEST_F(StartTest, AServerOfAnotherVersionAsksForAnUpdate) {
+    Socket other = Socket::Listen(NetAddress::Loopback(0));
+    server->OnWeb("/api/values", [&](const std::string& text) {
+        std::string answer = server->Web().Answer(text), port = std::to_string(server->GamePort());
+        size_t place = answer.find(port);
+        if (place != std::string::npos) answer.replace(place, port.size(), std::to_string(other.LocalPort()));
+        return answer;
+    });
+    SignInTester(*server);
+    GoToTitle();
+    Tap("StartManager/startButton");
+    Until([&] {
+        other.Accept();  // and closes at once
+        return IsShown("PopupMessage/okButton");
+    });
+    EXPECT_EQ(TextOf("PopupMessage/textLabel"), LanguageManager::GetText(LanguageKey::CompulsoryUpdate));
 }
 
 // ---- the lobby's screens ----

@@ -12,6 +12,7 @@
 #include "ui/effect/CommonEffect.h"
 #include "ui/effect/VyrEffectManager.h"
 #include "ui/figure/ExtraUnitAnimator.h"
+#include "ui/figure/GraphicLevelManager.h"
 #include "ui/figure/UnitAnimator.h"
 
 namespace vyr {
@@ -36,7 +37,8 @@ class Figures : public testing::Test {
          {"effecttext", ""},
          {"effect", R"(<Effect ClassId="1" PackageId="1" FileName="spark" PlaySound="5"/>
                                      <Effect ClassId="2" PackageId="2" FileName="dust" IsLooping="true" PlaySound="5" IsFront="true"/>
-                                     <Effect ClassId="3" PackageId="3" FileName="sweat" IsLooping="true"/>)"},
+                                     <Effect ClassId="3" PackageId="3" FileName="sweat" IsLooping="true"/>
+                                     <Effect ClassId="4" PackageId="4" FileName="dust" PlaySound="5" IsOptional="true"/>)"},
          {"sound", R"(<Sound ClassId="5" FileName="hit"/>)"}}};
     Engine engine;
     StartLog& started = Engine::Get<Media>().GetStartLog();
@@ -171,6 +173,11 @@ TEST_F(Figures, EffectsAreUsedAgainWhenTheyHaveEnded) {
     VyrEffectManager::PlayEffect(77, {});
     EXPECT_EQ(effects.size(), 3u);
     EXPECT_TRUE(Log::Contains("There is no effect 77"));
+
+    GraphicLevelManager::SetLevel(GraphicLevel::Poor);
+    VyrEffectManager::PlayEffect(4, {});
+    EXPECT_EQ(effects.size(), 3u);
+    EXPECT_EQ(started.Count(StartKind::Sound, "hit"), 3) << "it is heard, though not seen";
 }
 
 TEST_F(Figures, AnEffectFollowsABoneUntilThatGoes) {

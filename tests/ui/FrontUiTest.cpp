@@ -10,6 +10,7 @@
 #include "engine/input/TouchBox.h"
 #include "engine/media/Media.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/TextInput.h"
 #include "engine/widgets/Toggle.h"
 #include "ui/Finished.h"
 #include "ui/front/BackKey.h"
@@ -152,11 +153,31 @@ TEST_F(FrontUiTest, TheBackKeyClosesWhatLiesOnTop) {
     FrontUiManager::SetEscapeKeyLock(false);
     EXPECT_EQ(happened.size(), 3u);
 
+    auto* field = Object::Create("field")->AddComponent<TextInput>();
+    field->Select();
+    PressBack();
+    EXPECT_FALSE(field->IsSelected());
+    EXPECT_EQ(happened.size(), 3u);
+
     lobby->GetObject()->Destroy();
     PressBack();  // nothing is left but the question whether to leave
     EXPECT_FALSE(engine.IsQuitting());
     Tap("PopupMessage/okButton");
     EXPECT_TRUE(engine.IsQuitting());
+}
+
+TEST_F(FrontUiTest, AQuestionGoesWithItsScreenAndAMessageStays) {
+    for (const char* name : {"home", "store"}) Scenes::Define<Listener>(name);
+    Scenes::Load("store");
+    FrontUiManager::ShowCommonPopup("", "news", Note("read"));
+    FrontUiManager::ShowCommonPopup("", "buy?", Note("ok"), Note("cancel"));
+    engine.Frames(20);
+    EXPECT_EQ(TextOf("PopupMessage/textLabel"), "buy?");
+    Scenes::Load("home");
+    engine.Frames(20);
+    EXPECT_EQ(TextOf("PopupMessage/textLabel"), "news");
+    Tap("PopupMessage/okButton");
+    EXPECT_THAT(happened, ElementsAre("read"));
 }
 
 TEST_F(FrontUiTest, TheCoverTellsWhenTheSceneIsHidden) {

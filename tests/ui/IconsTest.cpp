@@ -212,7 +212,7 @@ TEST_F(Icons, WhoPlaysForThePlayerWearsThePlayersSchool) {
     EXPECT_EQ(TeamColors::ShirtOf(*stranger), Uniform{}) << "the same player in another's team";
     EXPECT_EQ(TeamColors::ShirtOfLeader(MyPlayer()->Id), Uniform{3});
     EXPECT_EQ(TeamColors::ShirtOfLeader(MyPlayer()->Id + 1), Uniform{}) << "the leader of somebody else";
-    EXPECT_NE(Portraits::OfUnit(*own->Info, 0, {3}), Portraits::OfUnit(*own->Info, 0, {4}));
+    EXPECT_NE(Portraits::OfUnit(*own->Info, {3}), Portraits::OfUnit(*own->Info, {4}));
 }
 
 TEST_F(Icons, AFaceTellsItsGradeAndNotItsSchool) {

@@ -94,6 +94,13 @@ TEST_F(PiecesTest, CountsStayBetweenOneAndTheMost) {
     EXPECT_EQ(chooser->Count(), 0);
     EXPECT_THROW(Tap("chooser/countButtons2"), std::exception);
     EXPECT_EQ(changes, 2);
+
+    chooser->SetJump(10);
+    chooser->Set(1, 25);
+    for (int32_t count : {10, 20, 25}) {
+        Tap("chooser/countButtons3");
+        EXPECT_EQ(chooser->Count(), count);
+    }
 }
 
 TEST_F(PiecesTest, PricesAreRedWhileThePlayerIsShort) {

@@ -139,6 +139,28 @@ TEST_F(PopupsTest, ATouchBesideClosesOnlyTheTopmost) {
     Tap("PopupWildSkillBuyConfirm/closeButton");
 }
 
+TEST_F(PopupsTest, ASecondTapReachesNothingThatHasJustCome) {
+    const char *lower = "PopupWildSkillBuyConfirm/closeButton", *upper = "PopupWatchingList/closeButton";
+    PopupManager::Show<PopupWildSkillBuyConfirm>({.text = "a"});
+    EXPECT_FALSE(CanTap(lower));
+    EXPECT_FALSE(CanTap("PopupWildSkillBuyConfirmBlind"));
+    engine.Frames(15);
+    EXPECT_FALSE(CanTap(lower));
+    engine.Frames(10);
+    EXPECT_TRUE(CanTap(lower));
+
+    PopupManager::ShowAddPopup<PopupWatchingList>({.text = "b"});
+    PopupWatchingList::end(true);
+    engine.Frames(30);
+    Tap(upper);
+    for (int frame = 0; frame < 15; frame++) {
+        EXPECT_FALSE(CanTap(upper) || CanTap(lower)) << frame;
+        engine.Frames(1);
+    }
+    engine.Frames(20);
+    EXPECT_TRUE(CanTap(lower));
+}
+
 // As the banners of the home screen do.
 TEST_F(PopupsTest, MayShowItselfAgainWhenItHasGone) {
     PopupManager::Show<PopupWildSkillBuyConfirm>(

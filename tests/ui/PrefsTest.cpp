@@ -111,11 +111,16 @@ TEST_F(PrefsTest, ValuesKeepTheirKindAndAccountsTheirOwn) {
     EXPECT_EQ(PlayerPrefs::GetLocalValueListUInt32(Key::GachaCheckList), (std::vector{5u, 4'000'000'000u}));
     EXPECT_EQ(PlayerPrefs::GetLocalValueListInt32(Key::GachaCheckList, {1}), std::vector{1});  // too large
 
+    // Earlier versions kept it for the device.
+    PrefFile::OfThisDevice().Set("CustomSquadBook", "plans");
     PlayerPrefs::SetLocalValue(Key::AccountId, 1u);
+    EXPECT_EQ(PlayerPrefs::GetLocalString(Key::CustomSquadBook, ""), "plans");
     PlayerPrefs::SetLocalValue(Key::FirstNewHelpCheck, "first");
     PlayerPrefs::SetLocalValue(Key::AccountId, 2u);
     EXPECT_EQ(PlayerPrefs::GetLocalString(Key::FirstNewHelpCheck, ""), "");
+    EXPECT_EQ(PlayerPrefs::GetLocalString(Key::CustomSquadBook, ""), "");
     PlayerPrefs::SetLocalValue(Key::AccountId, 1u);
+    EXPECT_EQ(PlayerPrefs::GetLocalString(Key::CustomSquadBook, ""), "plans");
     EXPECT_EQ(PlayerPrefs::GetLocalString(Key::FirstNewHelpCheck, ""), "first");
 }
 

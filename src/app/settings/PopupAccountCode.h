@@ -13,6 +13,7 @@ struct ResponseAccountGetPlayerIdByCode;
 
 class PopupAccountCode : public PopupBase {
   public:
+    void InitDetail() override;
     void ShowDetail() override;
 
   private:

@@ -11,6 +11,8 @@ COMPONENT(vyr::PopupConfirmText)
 
 namespace vyr {
 
+void PopupConfirmText::InitDetail() { wordInput->Submitted.Add(this, &PopupConfirmText::ClickOk); }
+
 void PopupConfirmText::ShowDetail() {
     _isConfirmed = false;
     titleLabel->SetText(_values.title);

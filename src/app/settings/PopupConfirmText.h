@@ -17,6 +17,7 @@ class PopupConfirmText : public PopupBase {
         std::function<void()> confirmed;
     };
     void SetDetail(const Values& values) { _values = values; }
+    void InitDetail() override;
     void ShowDetail() override;
     void AfterCloseDetail() override;
 

@@ -22,6 +22,7 @@ void PopupNickNameChange::InitDetail() {
     constexpr int maxLength = 12;
     nameInput->SetLimit(maxLength);
     nameInput->SetDefaultText(LanguageManager::GetText(LanguageKey::TouchToInput));
+    nameInput->Submitted.Add(this, &PopupNickNameChange::ClickOk);
 }
 
 void PopupNickNameChange::ShowDetail() {

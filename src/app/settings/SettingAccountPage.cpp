@@ -34,10 +34,10 @@ const std::string& Text(LanguageKey key) { return LanguageManager::GetText(key);
 
 LoginPlatformType PlatformOf(int index) { return static_cast<LoginPlatformType>(index + 1); }
 
-// The record does not know all platforms; the one of this device is known here.
+// The record does not know all platforms; the one that it lacks is known to this device.
 std::string LinkedId(LoginPlatformType platform) {
     Account account = Account::Stored();
-    if (account.Platform == platform) return account.SocialId;
+    if (platform == LoginPlatformType::Line && account.Platform == platform) return account.SocialId;
     return Player().SocialLink ? Player().SocialLink->GetSocialId(platform).OrEmpty() : "";
 }
 
@@ -108,8 +108,7 @@ void SettingAccountPage::TakeLinked(const ResponseAccountGetPlayerIdBySocialLink
         return FrontUiManager::ShowToast(Text(LanguageKey::AccountNoticeEqualSocialLink));
     Account other{answer.PlayerId, answer.IdKey.OrEmpty(), _platform, _socialId};
     auto load = [other] {
-        other.Store();
-        GameManager::RestartGame();
+        if (other.TryStore()) GameManager::RestartGame();
     };
     FrontUiManager::ShowCommonPopup("", Text(LanguageKey::AccountNoticeSocialLinkExist), load, nullptr);
 }
@@ -126,7 +125,7 @@ void SettingAccountPage::Link() {
 void SettingAccountPage::ResultLink() {
     if (Player().SocialLink) Player().SocialLink->SetSocialId(_platform, _socialId);
     Account account = Account::Stored();
-    if (account.Platform == LoginPlatformType::None) {
+    if (account.Platform == LoginPlatformType::None || _platform == LoginPlatformType::Line) {
         account.Platform = _platform;
         account.SocialId = _socialId;
         account.Store();

@@ -66,9 +66,10 @@ void PopupCreateAccount::TakeAnswer(int32_t error, const WebResponseAccountCreat
     _values.account.IdKey = answer.IdKey.OrEmpty();
     bool hasSeenPrologue = PlayerPrefs::GetLocalBool(PlayerPrefKey::PrologueSeen, false);
     PlayerPrefs::DeleteLocalValue(PlayerPrefKey::PrologueSeen);  // seen before there was an account
-    _values.account.Store();
+    bool isStored = _values.account.TryStore();
     PlayerPrefs::SetLocalValue(PlayerPrefKey::PrologueSeen, hasSeenPrologue);
-    Close();
+    if (isStored) return Close();
+    _values.account.Id = 0;  // there is none here yet
 }
 
 void PopupCreateAccount::AfterCloseDetail() {

@@ -206,8 +206,7 @@ void StartManager::SignIn(Account account) {
     auto signedIn = [this, account](const std::string& socialId) {
         Account known = account;
         known.SocialId = socialId;
-        known.Store();
-        CheckPatch();
+        known.TryStore() ? CheckPatch() : ChoosePlayer();
     };
     PopupManager::Show<PopupLoginPlatform>({account.Platform, Bound(this, signedIn),
                                             Bound(this, &StartManager::ChoosePlayer), account.SocialId});
@@ -260,9 +259,12 @@ void StartManager::DownloadPatch() {
 void StartManager::Connect() {
     if (Net().State() == SocketState::Connected) return Login();
     ShowState(LanguageKey::StartLoading, 0.2f);
-    Net().ConnectWhenReachable(InfoManager::ServerInfo().GameServer.HostName,
-                               Bound(this, &StartManager::GetTitleImages),
-                               Bound(this, [] { ShowRestart(LanguageKey::CheckNetwork); }));
+    Net().ConnectWhenReachable(
+        InfoManager::ServerInfo().GameServer.HostName, Bound(this, &StartManager::GetTitleImages),
+        Bound(this, [] {
+            bool isOther = Net().State() == SocketState::VersionError;
+            ShowRestart(isOther ? LanguageKey::CompulsoryUpdate : LanguageKey::CheckNetwork);
+        }));
 }
 
 // For the next start. Nobody waits for a title that can't be had.
@@ -299,6 +301,9 @@ void StartManager::FailLogin(ResultCode code) {
     // The platform's account has made room for others since: he signs in again.
     if (code == ResultCode::AccountNotFindPlayer && account.Platform != LoginPlatformType::None)
         return SignIn(std::move(account));
+    // It has moved on to another device.
+    if (code == ResultCode::AccountIdKeyError && account.Platform != LoginPlatformType::None)
+        return SignIn({.Platform = account.Platform});
     const std::string& text = LanguageManager::GetPacketError(code);
     if (code != ResultCode::AccountIdKeyError && code != ResultCode::AccountDeleted)
         return FrontUiManager::ShowCommonPopup("", text, GameManager::RestartGame, 2);

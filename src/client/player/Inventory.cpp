@@ -93,6 +93,7 @@ int32_t Inventory::GetGoodCount(const RewardGoodFixed& good) const {
     return GetGoodCount(good.Type, good.TypeValue, good.TypeValue2);
 }
 
+// Where a list joins all gear of a tier, or all skills of a rarity, that stands for the id.
 bool Inventory::IsCounted(const RewardGoodFixed& good) {
     switch (good.Type) {
         case GoodType::Property:
@@ -100,12 +101,13 @@ bool Inventory::IsCounted(const RewardGoodFixed& good) {
         case GoodType::UnitPiece:
         case GoodType::CoachPiece:
         case GoodType::StackItem:
-        case GoodType::SkillPiece:
         case GoodType::MasterSkillPiece:
         case GoodType::PieceGoldUnit:
         case GoodType::PieceGoldCoach: return true;
+        case GoodType::SkillPiece: return InfoManager::SkillInfos().Contains(good.TypeValue);
         case GoodType::Equipment:
-        case GoodType::EquipmentPiece: return good.TypeValue2 > 0;  // of one school
+        case GoodType::EquipmentPiece:  // of one school
+            return good.TypeValue2 > 0 && InfoManager::EquipmentInfos().Contains(good.TypeValue);
         default: return false;
     }
 }

@@ -126,7 +126,8 @@ class GainList {
             }
             case RewardInstanceType::PlayerTitleItem: {
                 int32_t classId = static_cast<const PlayerTitleItemInstance&>(record).ClassId;
-                if (!HasExpired(classId)) Add(GoodType::PlayerTitleItem, classId, 0, 1);
+                if (!_player.IsUseAbleMyTitleItem(classId, InfoManager::Now()))
+                    Add(GoodType::PlayerTitleItem, classId, 0, 1);
                 break;
             }
             default: break;
@@ -140,13 +141,6 @@ class GainList {
     void AddCharacter(const T& now, const T* old, GoodType whole, GoodType piece) {
         if (now.IsBorned() && !(old && old->IsBorned())) Add(whole, now.ClassId(), 0, 1);
         Add(piece, now.ClassId(), 0, now.Piece - (old ? old->Piece : 0));
-    }
-    // The player had the item, but only for a time that is over.
-    bool HasExpired(int32_t classId) const {
-        const auto* old = FindRecord<PlayerTitleItemInstance>(_player.PlayerTitleItemList, classId);
-        const PlayerTitleItemInfo* info = InfoManager::PlayerTitleItemInfos().Find(classId);
-        return old && info && info->Expire != PlayerTitleItemInfo::ExpireType::Permanent &&
-               old->ExpireDate < InfoManager::Now();
     }
 
     ClientPlayerInstance& _player;
@@ -184,7 +178,8 @@ Dict<uint64_t, Gain> CollectGains(const Rewards* rewards, const Map& owned, auto
 }
 
 void TakeTitleItem(ClientPlayerInstance& player, std::shared_ptr<PlayerTitleItemInstance> item) {
-    if (const PlayerTitleItemInfo* info = InfoManager::PlayerTitleItemInfos().Find(item->ClassId)) {
+    const PlayerTitleItemInfo* info = InfoManager::PlayerTitleItemInfos().Find(item->ClassId);
+    if (info && !player.IsUseAbleMyTitleItem(item->ClassId, InfoManager::Now())) {
         if (info->Type == PlayerTitleItemInfo::ItemType::Outline)
             InterfaceMarks::AddNewTitleItemOutline(item->ClassId);
         if (info->Type == PlayerTitleItemInfo::ItemType::ChatBox)

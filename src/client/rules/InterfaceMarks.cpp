@@ -50,6 +50,10 @@ Ids LoadIds(PlayerPrefKey key) { return Load<List<int32_t>>(key).Items(); }
 
 bool Has(const Ids& ids, int32_t id) { return std::ranges::find(ids, id) != ids.end(); }
 
+void AddOnce(Ids& ids, int32_t id) {
+    if (!Has(ids, id)) ids.push_back(id);
+}
+
 bool RemoveOne(Ids& ids, int32_t id) {
     auto place = std::ranges::find(ids, id);
     if (place == ids.end()) return false;
@@ -152,7 +156,7 @@ bool InterfaceMarks::IsAutoShowPackagePopup(int32_t classId) {
 static void SaveNewPackages() { SaveIds(PlayerPrefKey::PlayerPackagePopupOpenStore, marks.NewPackages); }
 
 void InterfaceMarks::AddNewPackagePopupOpenStore(int32_t classId) {
-    marks.NewPackages.push_back(classId);
+    AddOnce(marks.NewPackages, classId);
     SaveNewPackages();
 }
 void InterfaceMarks::RemovePackagePopupOpenStore(int32_t classId) {
@@ -166,10 +170,8 @@ bool InterfaceMarks::IsExistPackagePopupOpenStore(int32_t classId) {
 
 // ---- title items ----
 
-void InterfaceMarks::AddNewTitleItemOutline(int32_t itemClassId) { marks.NewOutlines.push_back(itemClassId); }
-void InterfaceMarks::AddNewTitleItemChatBox(int32_t itemClassId) {
-    marks.NewChatBoxes.push_back(itemClassId);
-}
+void InterfaceMarks::AddNewTitleItemOutline(int32_t itemClassId) { AddOnce(marks.NewOutlines, itemClassId); }
+void InterfaceMarks::AddNewTitleItemChatBox(int32_t itemClassId) { AddOnce(marks.NewChatBoxes, itemClassId); }
 void InterfaceMarks::RemoveNewTitleItemOutline(int32_t itemClassId) {
     RemoveOne(marks.NewOutlines, itemClassId);
 }

@@ -74,7 +74,10 @@ const SkillData* SkillRules::GetCurrentSkill(const UnitInstance& unit, int32_t o
 bool SkillRules::IsCanSkillOpen(const UnitInstance& unit, int32_t skillClassId) {
     const SkillData* skill = Table().GetSkill(unit.ClassId(), skillClassId);
     if (!skill || unit.GetSkillLevel(skillClassId) != 0) return false;
-    return skill->BillingId > 0 || (unit.Rank() >= skill->NeedRank && unit.Level() >= skill->NeedLevel);
+    if (skill->BillingId > 0) return true;
+    return unit.Rank() >= skill->NeedRank && unit.Level() >= skill->NeedLevel &&
+           MyPlayer()->IsExistGood(GoodType::Property, static_cast<int32_t>(skill->PriceType), 0,
+                                   skill->PriceCount);
 }
 
 bool SkillRules::IsCanSkillLevelUp(const UnitInstance& unit, int32_t skillClassId, int32_t originSkillClassId,

@@ -219,6 +219,17 @@ static std::string ToPlain(const std::string& text, size_t most) {
 std::string TextChecks::GetPlainText(const std::string& text) { return ToPlain(text, text.size()); }
 std::string TextChecks::GetPlainName(const std::string& name) { return ToPlain(name, MaxNameLength); }
 
+std::string TextChecks::GetCode(const std::string& text) {
+    constexpr char32_t firstWide = 0xFF01, lastWide = 0xFF5E, firstPlain = '!';
+    std::string code;
+    for (char32_t letter : LettersOf(text)) {
+        if (letter >= firstWide && letter <= lastWide) letter -= firstWide - firstPlain;
+        if (letter >= 'a' && letter <= 'z') letter -= 'a' - 'A';
+        if ((letter >= 'A' && letter <= 'Z') || (letter >= '0' && letter <= '9')) code += char(letter);
+    }
+    return code;
+}
+
 std::string TextChecks::GetSingleLineText(const std::string& text) {
     std::string line = text;
     std::erase_if(line, [](char letter) { return letter == '\n' || letter == '\r' || letter == '\t'; });

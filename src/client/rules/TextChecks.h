@@ -20,6 +20,9 @@ class TextChecks {
     // hiragana for katakana.
     static bool ContainsTarget(const std::string& name, const std::string& target);
     static bool IsBlank(const std::string& text);  // nothing but spaces, of any language
+    // A code as it was given out: capitals and digits, however wide or small somebody types them, and
+    // whatever he puts between them.
+    static std::string GetCode(const std::string& text);
     static std::string GetSingleLineText(const std::string& text);
     // What others have written, for a label: one line, without signs that can't be seen, and whatever looks
     // like a code for colours stands there as it was written.

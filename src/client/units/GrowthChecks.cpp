@@ -64,7 +64,7 @@ bool AnySkill(const UnitInstance& unit, F check) {
 }  // namespace
 
 bool GrowthChecks::IsCanTierUpCheck(const UnitInstance& unit) const {
-    return unit.CanTierUp() &&
+    return unit.CanTierUp() && unit.Tier() < UnitInstance::GetMaxTierByRank(unit.Rank()) &&
            PlayerOf(this).Gold() >= UnitInstance::GetGoldPriceForTierUp(unit.UnitType(), unit.Tier());
 }
 

@@ -59,11 +59,6 @@ void QzDragPanel::LayOutBySize(const Object& first) {
     float across = IsVertical() ? (window.x + Spacing) / room.x : (window.y + Spacing) / room.y;
     if (countInLine == 0) countInLine = std::max(1, static_cast<int>(across));
     _view = view;
-    // A whole line must fit into the window.
-    glm::vec2 line = LineSize();
-    _viewScale = std::min({1.0f, window.x / line.x, window.y / line.y});
-    gapX = static_cast<int>(std::ceil(room.x * _viewScale));
-    gapY = static_cast<int>(std::ceil(room.y * _viewScale));
     PutFirst();
 }
 
@@ -73,8 +68,13 @@ glm::vec2 QzDragPanel::LineSize() const {
            static_cast<float>(Spacing);
 }
 
+// A whole line must fit into the window.
 void QzDragPanel::PutFirst() {
-    glm::vec2 window = _panel->ClipSize(), left = (window - LineSize() * _viewScale) * 0.5f;
+    glm::vec2 window = _panel->ClipSize(), line = LineSize();
+    _viewScale = std::min({1.0f, window.x / line.x, window.y / line.y});
+    gapX = static_cast<int>(std::ceil((_view.width + Spacing) * _viewScale));
+    gapY = static_cast<int>(std::ceil((_view.height + Spacing) * _viewScale));
+    glm::vec2 left = (window - line * _viewScale) * 0.5f;
     (IsVertical() ? left.y : left.x) = 0;
     glm::vec2 corner = _panel->ClipMiddle() + glm::vec2(-0.5f, 0.5f) * window;
     corner = ViewParent()->ToLocal(GetObject()->ToWorld({corner, 0}));
@@ -88,8 +88,13 @@ void QzDragPanel::FollowWindow() {
     if (_view.IsEmpty() || _window == glm::vec4(_panel->ClipMiddle(), _panel->ClipSize())) return;
     _totalMoveLength += (IsVertical() ? _window.w : _window.z) - Length();
     _scrollBarSize = std::clamp(Length() / (Length() + _totalMoveLength), 0.0f, 1.0f);
+    float scale = _viewScale;
     PutFirst();
     for (const QzDragPanelObject& object : _allObjects) Place(object);
+    if (scale == _viewScale) return;
+    for (const QzDragPanelObject& object : _allObjects)
+        object.Obj->GetObject()->SetLocalScale(glm::vec3(_viewScale));
+    if (_totalCount > 0) SetTotalCount(_totalCount, true);  // each line has another length
 }
 
 // A list that is made anew begins where it stood before anybody scrolled it.
@@ -311,9 +316,11 @@ void QzDragPanel::MoveToRefresh(glm::vec3 way) {
     RefreshObjects();
 }
 
+// The last line stands at the end of the window, as after a finger's way.
 void QzDragPanel::MoveToRefresh(int dataIndex) {
     _scrollView->Stop();
-    MoveTo(Gap() * static_cast<float>(dataIndex / countInLine));
+    float end = std::max(_totalMoveLength - Gap(), 0.0f);
+    MoveTo(std::min(Gap() * static_cast<float>(dataIndex / countInLine), end));
     ImmediateRefreshObjects();
 }
 

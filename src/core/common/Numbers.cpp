@@ -141,8 +141,19 @@ std::string ToLower(std::string_view text) {
 }
 
 std::string_view Trim(std::string_view text) {
-    while (!text.empty() && IsSpace(text.front())) text.remove_prefix(1);
-    while (!text.empty() && IsSpace(text.back())) text.remove_suffix(1);
+    constexpr std::string_view wide = "\u3000";  // the blank of Japanese
+    while (!text.empty()) {
+        if (IsSpace(text.front()))
+            text.remove_prefix(1);
+        else if (IsSpace(text.back()))
+            text.remove_suffix(1);
+        else if (text.starts_with(wide))
+            text.remove_prefix(wide.size());
+        else if (text.ends_with(wide))
+            text.remove_suffix(wide.size());
+        else
+            break;
+    }
     return text;
 }
 

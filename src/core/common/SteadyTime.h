@@ -10,9 +10,10 @@ class SteadyTime {
   public:
     DateTime Now() const { return _steady; }
 
-    // In every step. A leap of the clock, or a device that has slept, counts as one.
-    void GoOnTo(DateTime clock) {
-        constexpr double usualStep = 0.08, longestStep = 1;
+    // In every step. A leap of the clock, or a device that has slept, counts as one; so does a program that
+    // has hung, unless its caller knows for how long.
+    void GoOnTo(DateTime clock, double longestStep = 1) {
+        constexpr double usualStep = 0.08;
         if (_clock == DateTime()) _clock = _steady = clock;
         double passed = (clock - _clock).TotalSeconds();
         _steady = _steady.AddSeconds(passed < 0 ? usualStep : std::min(passed, longestStep));

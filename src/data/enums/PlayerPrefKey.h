@@ -8,17 +8,18 @@ ENUM(PlayerPrefKey, int32_t, None,
      // The installation
      AssetPassword, LanguageCode, SettingBgm, SettingSfx, SettingVoice, SettingGraphicsQuality,
      SettingFrameRate, SettingShowBattleDebugText, SettingTitleVideo, FirstOnAirBettingOpenCheck,
-     TutoSkipCheck, CustomSquadBook, CustomSquadCoach, BattleSettingSpeed, BattleSettingAuto,
-     VyrTvLastEnterSeasonId, VyrTvUnitLevelUpCheckLevel, StarReviewCheck, NoticeCheckList, NoticeVerCheck,
-     GachaCheckList, LastDeckStory, LastDeckPvP, LastDeckTournament, TodayPopupNoticeBanner,
-     TodayPopupEventStageBanner, BattlePlayVideoCheck, BattlePlayVideoCheckResult,
+     TutoSkipCheck, BattleSettingSpeed, BattleSettingAuto, StarReviewCheck, NoticeCheckList, NoticeVerCheck,
+     GachaCheckList, TodayPopupNoticeBanner, TodayPopupEventStageBanner, BattlePlayVideoCheck,
+     BattlePlayVideoCheckResult,
+     // The account that is signed in: see IsAccountPref
+     PackagePopupCheck, LastDeckStory, LastDeckPvP, LastDeckTournament, PrologueSeen, LastUseStoryDeck,
+     FirstNewHelpCheck, PlayerTitleItemOutline, PlayerTitleItemChatBox, PlayerPackagePopupOpenStore,
+     // The account, too, but once the installation: see WasDevicePref
+     CustomSquadBook, CustomSquadCoach, VyrTvLastEnterSeasonId, VyrTvUnitLevelUpCheckLevel,
      // Contents whose opening has been shown
      UnlockFanClub, UnlockClan, UnlockMyRoom, UnlockSpecialMissionLobbyGame, UnlockDailyMatchLobbyGame,
      UnlockTournamentLobbyGame, UnlockPvpLobbyGame, UnlockDayDungeonLobbyGame, UnlockRealPvpLobbyGame,
      UnlockVyrTvLobbyHome, UnlockSpecialMissionLobbyHome,
-     // The account that is signed in: see IsAccountPref
-     PackagePopupCheck, PrologueSeen, LastUseStoryDeck, FirstNewHelpCheck, PlayerTitleItemOutline,
-     PlayerTitleItemChatBox, PlayerPackagePopupOpenStore,
      // Sign-in and start
      AccountId, AccountKey, AccountPlatform, AccountSocialId, TermsAgreed, TitleImgList, AdjustSent,
      // Which notifications the device shows
@@ -26,7 +27,11 @@ ENUM(PlayerPrefKey, int32_t, None,
 
 // Each account on this device has its own.
 constexpr bool IsAccountPref(PlayerPrefKey key) {
-    return key >= PlayerPrefKey::PackagePopupCheck && key <= PlayerPrefKey::PlayerPackagePopupOpenStore;
+    return key >= PlayerPrefKey::PackagePopupCheck && key <= PlayerPrefKey::UnlockSpecialMissionLobbyHome;
+}
+// Earlier versions kept one for all accounts, which belongs to the first that asks.
+constexpr bool WasDevicePref(PlayerPrefKey key) {
+    return key >= PlayerPrefKey::CustomSquadBook && key <= PlayerPrefKey::UnlockSpecialMissionLobbyHome;
 }
 
 }  // namespace vyr

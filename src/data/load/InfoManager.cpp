@@ -1,5 +1,6 @@
 #include "data/load/InfoManager.h"
 
+#include <chrono>
 #include <filesystem>
 
 #include "core/common/Files.h"
@@ -45,6 +46,7 @@ struct State {
     DocumentPath CommonXml, ClientXml, DialogueXml;
     DateTime Now;
     SteadyTime Steady;
+    std::chrono::steady_clock::time_point SetAt;  // when the time was told last
     // The places that name them, and their owners.
     std::vector<std::pair<const void**, std::shared_ptr<const void>>> Tables;
     std::shared_ptr<Generation> Current = std::make_shared<Generation>();
@@ -175,8 +177,11 @@ void InfoManager::ReLoadUnitModelInfos() { LoadOnly({"UnitModelInfos"}); }
 
 DateTime InfoManager::Now() { return state.Now; }
 void InfoManager::SetNow(DateTime now) {
+    using Clock = std::chrono::steady_clock;
+    double passed = std::chrono::duration<double>(Clock::now() - state.SetAt).count();
+    state.SetAt = Clock::now();
     state.Now = now;
-    state.Steady.GoOnTo(now);
+    state.Steady.GoOnTo(now, std::max(1.0, passed));
 }
 DateTime InfoManager::Steady() { return state.Steady.Now(); }
 DateTime InfoManager::ToSteady(DateTime time) { return Steady() + (time - Now()); }

@@ -16,6 +16,7 @@ void CoachInstance::SetNewCoach(int32_t classId, bool isBorned) {
     _rank = 1;
     _isBorned = isBorned;
     SetTotalExp(0);
+    ResetMyRoomHealth();
 }
 
 void CoachInstance::SetTotalExp(int32_t totalExp) { SetTotalExp(totalExp, ConstantInfo::Coach.MaxLevel); }

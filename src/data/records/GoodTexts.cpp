@@ -1,4 +1,5 @@
 // Names and descriptions of goods.
+#include "core/common/Numbers.h"
 #include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
 #include "data/records/GameTexts.h"
@@ -176,7 +177,8 @@ std::string GameTexts::GetGoodTypeName(GoodType type) {
         case GoodType::GachaCoupon: return LanguageManager::GetText(LanguageKey::GachaCoupon);
         case GoodType::PieceGoldUnit: return LanguageManager::GetText(LanguageKey::PieceGold);
         case GoodType::PieceGoldCoach: return LanguageManager::GetText(LanguageKey::PieceGoldCoach);
-        case GoodType::Emoticon: return LanguageManager::GetText(LanguageKey::EmoticonNameText);
+        case GoodType::Emoticon:
+            return std::string(Trim(LanguageManager::GetText(LanguageKey::EmoticonNameText)));
         default: return "";
     }
 }

@@ -26,7 +26,7 @@ class PlayerDailyInstance : public ISerializeData {
     void SetPvpRewardStep(RankContentType contentType, uint8_t step);
     void SetPvpRewardPoint(RankContentType contentType, int32_t point);
     double GetPlayingSeconds(DateTime now) const {
-        return (now - LoginDate).TotalSeconds() + PlayingSecondsBefore;
+        return std::max(0.0, (now - LoginDate).TotalSeconds()) + PlayingSecondsBefore;
     }
     int32_t GetPlayingMinutes(DateTime now) const;
     void PauseAt(DateTime now);

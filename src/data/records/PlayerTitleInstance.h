@@ -29,6 +29,13 @@ struct PlayerTitleInstance : SerializeData {
     int32_t Title3 = 0;
     int32_t Title4 = 0;
     int32_t Title5 = 0;
+
+    // What is worn lasts as long as the item that was bought again.
+    void Renew(const std::shared_ptr<PlayerTitleItemInstance>& item) {
+        for (auto* worn : {&Outline, &ChatBox}) {
+            if (*worn && (*worn)->ClassId == item->ClassId) *worn = item;
+        }
+    }
     FIELDS(PlayerId, Outline, ChatBox, Title1, Title2, Title3, Title4, Title5)
 };
 

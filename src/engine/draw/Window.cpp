@@ -10,6 +10,7 @@
 #include "engine/draw/Screen.h"
 #include "engine/draw/Texture.h"
 #include "engine/input/Input.h"
+#include "engine/input/InputMethod.h"
 
 namespace engine {
 
@@ -49,6 +50,7 @@ static bool IsDrawnByProcessor() {
 Window::Window(const std::string& title, int width, int height) {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // whole sentences are composed in Japanese
     FindDisplay();
     _window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
                                SDL_WINDOW_RESIZABLE);
@@ -114,6 +116,24 @@ void Window::ReadDevices() {
     }
     _nextFrame = SDL_GetTicks64() + FrameMilliseconds;
     while (SDL_PollEvent(&event)) Handle(event);
+    ServeInputMethod();
+}
+
+// After all events: starting it anew drops those that still wait.
+void Window::ServeInputMethod() {
+    InputMethod& method = Engine::Get<InputMethod>();
+    if (method.TakeReset()) {
+        SDL_StopTextInput();
+        SDL_StartTextInput();
+    }
+    if (method.Caret() == _caret) return;
+    _caret = method.Caret();
+    int width = 1, height = 1;
+    SDL_GetWindowSize(_window, &width, &height);
+    float scale = float(width) / float(Screen::Width()), above = (float(height) - HeightIn(width)) / 2;
+    SDL_Rect place{int(_caret.x * scale), int(_caret.y * scale + above), int(_caret.width * scale),
+                   int(_caret.height * scale)};
+    SDL_SetTextInputRect(&place);
 }
 
 glm::vec2 Window::ToPicture(float x, float y) const {
@@ -207,7 +227,12 @@ void Window::Handle(const SDL_Event& event) {
         }
         case SDL_KEYDOWN: input.PressKey(KeyOf(event.key.keysym.scancode), event.key.repeat != 0); break;
         case SDL_KEYUP: input.ReleaseKey(KeyOf(event.key.keysym.scancode)); break;
-        case SDL_TEXTINPUT: input.TypeText(event.text.text); break;
+        case SDL_TEXTINPUT: Engine::Get<InputMethod>().Take(event.text.text); break;
+        case SDL_TEXTEDITING: Engine::Get<InputMethod>().Compose(event.edit.text); break;
+        case SDL_TEXTEDITING_EXT:
+            Engine::Get<InputMethod>().Compose(event.editExt.text);
+            SDL_free(event.editExt.text);
+            break;
         case SDL_SENSORUPDATE:
             input.SetTurnRate({event.sensor.data[0], event.sensor.data[1], event.sensor.data[2]});
             break;
@@ -215,6 +240,8 @@ void Window::Handle(const SDL_Event& event) {
             if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED)
                 Engine::Get<Display>().SetSize(event.window.data1,
                                                Display::HeightFor(event.window.data1, event.window.data2));
+            // The button may be let go elsewhere, and nobody would tell.
+            if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) input.Cancel(0);
             if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) input.BackgroundChanged.Run(true);
             if (event.window.event == SDL_WINDOWEVENT_RESTORED) input.BackgroundChanged.Run(false);
             break;

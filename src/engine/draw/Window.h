@@ -5,6 +5,8 @@
 #include <string>
 #include <vector>
 
+#include "engine/draw/Color.h"
+
 struct SDL_Renderer;
 struct SDL_Texture;
 struct SDL_Window;
@@ -26,6 +28,7 @@ class Window {
 
   private:
     void Handle(const SDL_Event& event);
+    void ServeInputMethod();
     void Close();
     glm::vec2 ToPicture(float x, float y) const;  // parts of the window, from its upper left
     int FingerOf(int64_t device);                 // small numbers, from 1: 0 is the mouse
@@ -36,6 +39,7 @@ class Window {
     int _shownWidth = 0, _shownHeight = 0;
     std::vector<int64_t> _fingers;
     uint64_t _nextFrame = 0;  // milliseconds
+    Rect _caret;              // where the input method was told that it stands
 };
 
 }  // namespace engine

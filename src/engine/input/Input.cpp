@@ -1,9 +1,11 @@
 #include "engine/input/Input.h"
 
 #include <algorithm>
+#include <array>
 #include <glm/geometric.hpp>
 
 #include "engine/draw/Screen.h"
+#include "engine/input/InputMethod.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/world/Camera.h"
@@ -12,13 +14,25 @@ namespace engine {
 
 // A finger that moved less than this has tapped.
 static constexpr float DragStart = 10;
+// Around its middle a button takes touches at least this far, on a screen 720 pixels high.
+static constexpr float FingerRadius = 24;
 
 // --- the devices
 
-void Input::Press(int finger, glm::vec2 point) { _news.push_back({finger, TouchPhase::Began, point}); }
+void Input::Press(int finger, glm::vec2 point) {
+    Engine::Get<InputMethod>().Finish();
+    _news.push_back({finger, TouchPhase::Began, point});
+}
 void Input::Move(int finger, glm::vec2 point) { _news.push_back({finger, TouchPhase::Moved, point}); }
 void Input::Release(int finger) { _news.push_back({finger, TouchPhase::Ended, {}}); }
 void Input::Cancel(int finger) { _news.push_back({finger, TouchPhase::Cancelled, {}}); }
+
+void Input::PressKey(Key key, bool isRepeat) {
+    // Those that an input method needs itself don't come here.
+    constexpr std::array ending{Key::Enter, Key::Left, Key::Right, Key::Up, Key::Down, Key::Home, Key::End};
+    if (std::ranges::count(ending, key)) Engine::Get<InputMethod>().Finish();
+    _keyNews.push_back({key, isRepeat ? KeyNews::Repeated : KeyNews::Pressed});
+}
 
 void Input::OnTouches() {
     auto isOver = [](const Touch& touch) {
@@ -79,13 +93,10 @@ bool Input::WasMouseReleased() {
     return touch && touch->Phase == TouchPhase::Ended;
 }
 
-bool Input::Happened(KeyNews news) {
-    const std::vector<KeyNews>& changes = Get()._keyChanges;
-    return std::find(changes.begin(), changes.end(), news) != changes.end();
-}
-bool Input::WasPressed(Key key) { return Happened({key, KeyNews::Pressed}); }
-bool Input::WasReleased(Key key) { return Happened({key, KeyNews::Released}); }
-bool Input::WasTyped(Key key) { return WasPressed(key) || Happened({key, KeyNews::Repeated}); }
+int Input::Count(KeyNews news) { return int(std::ranges::count(Get()._keyChanges, news)); }
+bool Input::WasPressed(Key key) { return Count({key, KeyNews::Pressed}) > 0; }
+bool Input::WasReleased(Key key) { return Count({key, KeyNews::Released}) > 0; }
+int Input::TimesTyped(Key key) { return Count({key, KeyNews::Pressed}) + Count({key, KeyNews::Repeated}); }
 
 // --- what lies under a point
 
@@ -108,7 +119,7 @@ bool Input::IsHeld(const TouchBox& box) {
                                [&](const Grip& grip) { return grip.Box.Get() == &box && grip.MayClick; });
 }
 
-TouchBox* Input::BoxAt(glm::vec2 point) {
+static TouchBox* TopBoxAt(glm::vec2 point) {
     std::vector<Camera*> cameras = Camera::Running();
     for (size_t i = cameras.size(); i-- > 0;) {
         const Camera& camera = *cameras[i];
@@ -123,6 +134,29 @@ TouchBox* Input::BoxAt(glm::vec2 point) {
         if (top) return top;
     }
     return nullptr;
+}
+
+// A small button that the finger has missed by little. What lies on it or hides it keeps its touches.
+static TouchBox* NearBoxAt(glm::vec2 point) {
+    TouchBox* nearest = nullptr;
+    float least = FingerRadius * float(Screen::Height()) / 720;
+    for (TouchBox* box : TouchBox::Running()) {
+        const Camera* camera = box->Clicked.IsEmpty() ? nullptr : Camera::Drawing(box->GetObject()->Layer());
+        if (!camera) continue;
+        glm::vec2 middle(camera->ToScreen(box->GetObject()->ToWorld({box->Middle(), 0})));
+        float distance = glm::length(middle - point);
+        if (distance >= least || TopBoxAt(middle) != box) continue;
+        nearest = box;
+        least = distance;
+    }
+    return nearest;
+}
+
+TouchBox* Input::BoxAt(glm::vec2 point) {
+    TouchBox* top = TopBoxAt(point);
+    if (top && !top->Clicked.IsEmpty()) return top;
+    TouchBox* near = NearBoxAt(point);
+    return near && (!top || top->IsBelow(*near)) ? near : top;
 }
 
 // --- widgets
@@ -164,16 +198,27 @@ void Input::MoveGrip(Grip& grip, const Touch& touch) {
         if (box->PassesDrag()) grip.Scrolled = ScrollView::Around(*box->GetObject());
         // What moves is no click; a button that nothing can drag forgives an unsteady finger.
         grip.MayClick = !grip.Scrolled && box->Dragged.IsEmpty() && box->DragChanged.IsEmpty();
-        if (grip.Scrolled) grip.Scrolled->BeginDrag(grip.Start);
+        if (grip.Scrolled) TakeOver(grip);
         box->Run(box->DragChanged, true);
     }
     if (grip.Scrolled) grip.Scrolled->Drag(touch.Position);
     if (TouchBox* box = grip.Box) box->Run(box->Dragged, touch.Movement);
 }
 
+// A list follows one finger: the last one that began to move.
+void Input::TakeOver(Grip& grip) {
+    for (Grip& other : _grips) {
+        if (&other != &grip && other.Scrolled == grip.Scrolled) other.Scrolled = nullptr;
+    }
+    grip.Scrolled->BeginDrag(grip.Start);
+}
+
 void Input::EndGrip(Grip& grip, const Touch& touch) {
     if (grip.Scrolled) grip.Scrolled->EndDrag();
-    TouchBox* under = touch.Phase == TouchPhase::Ended ? BoxAt(touch.Position) : nullptr;
+    // What was dragged falls where it is let go, not on a small button beside.
+    TouchBox* under = touch.Phase != TouchPhase::Ended ? nullptr
+                      : grip.MayClick                  ? BoxAt(touch.Position)
+                                                       : TopBoxAt(touch.Position);
     bool isClick = grip.MayClick && under && under == grip.Box.Get();
     if (TouchBox* box = grip.Box; box && grip.IsDragging) {
         box->Run(box->DragChanged, false);

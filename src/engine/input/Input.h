@@ -41,7 +41,7 @@ class Input : public Service {
     static bool IsDown(Key key) { return Get()._keysDown[size_t(key)]; }
     static bool WasPressed(Key key);  // went down in this frame
     static bool WasReleased(Key key);
-    static bool WasTyped(Key key);  // went down, or was held so long that it counts again
+    static int TimesTyped(Key key);  // went down, or was held so long that it counts again
     static const std::string& TypedText() { return Get()._typed; }  // in this frame
 
     static glm::vec3 TurnRate() { return Get()._turnRate; }  // of the device about its axes, radians a second
@@ -50,7 +50,8 @@ class Input : public Service {
     static void BlockWidgets(bool isBlocked) { Get()._isBlocked = isBlocked; }
     static bool AreWidgetsBlocked() { return Get()._isBlocked; }
 
-    // The touch box that a touch at this point of the screen goes to, or none.
+    // The touch box that a touch at this point of the screen goes to, or none. Small buttons take those close
+    // to them, too.
     static TouchBox* BoxAt(glm::vec2 point);
     static bool IsHeld(const TouchBox& box);  // letting go now would click it
     // The point where the finger is that holds this box, or the mouse.
@@ -68,9 +69,7 @@ class Input : public Service {
     void Cancel(int finger);
     void MoveMouse(glm::vec2 point) { _mouse = point; }
     void TurnWheel(float turns) { _nextWheel += turns; }
-    void PressKey(Key key, bool isRepeat = false) {
-        _keyNews.push_back({key, isRepeat ? KeyNews::Repeated : KeyNews::Pressed});
-    }
+    void PressKey(Key key, bool isRepeat = false);
     void ReleaseKey(Key key) { _keyNews.push_back({key, KeyNews::Released}); }
     void TypeText(std::string_view text) { _nextTyped += text; }
     void SetTurnRate(glm::vec3 rate) { _turnRate = rate; }
@@ -92,7 +91,7 @@ class Input : public Service {
         Kind How;
         friend bool operator==(KeyNews, KeyNews) = default;
     };
-    static bool Happened(KeyNews news);
+    static int Count(KeyNews news);  // in this frame
 
     // What a finger does to widgets, from its beginning to its end.
     struct Grip {
@@ -105,6 +104,7 @@ class Input : public Service {
     };
     void BeginGrip(const Touch& touch);
     void MoveGrip(Grip& grip, const Touch& touch);
+    void TakeOver(Grip& grip);
     void EndGrip(Grip& grip, const Touch& touch);
     void DropGrips();
 

@@ -1,7 +1,9 @@
 // A text that is being typed: what the keys do to it.
 #pragma once
+#include <functional>
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace engine {
 
@@ -16,12 +18,19 @@ class TextEdit {
     const std::string& Text() const { return _text; }
     void SetText(std::string_view text);     // cut to the limit; the caret goes to the end
     size_t Caret() const { return _caret; }  // bytes before it
+    size_t Before(size_t at) const;          // where the letter before that byte begins
 
-    Outcome ReadKeys();  // of this frame
+    struct Line {
+        size_t From, To;  // bytes of the text
+    };
+    using FindLines = std::function<std::vector<Line>()>;    // of the text, as they are shown
+    Outcome ReadKeys(const FindLines& findLines = nullptr);  // of this frame; without lines it has one
 
   private:
     void Insert(std::string_view text);
-    size_t Before(size_t at) const;
+    void ReadClipboardKeys();
+    void ReadCaretKeys(const FindLines& findLines);
+    void MoveToLine(const std::vector<Line>& lines, int way);
     size_t After(size_t at) const;
 
     std::string _text;

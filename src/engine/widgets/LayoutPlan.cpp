@@ -248,7 +248,7 @@ std::vector<Cell> LayoutPlan::CellsOf(const std::vector<Object*>& objects, const
 // Things of the world stay where they are; what they hold of the interface has all the room.
 void LayoutPlan::AddObject(std::vector<Cell>& cells, Object& object, const Letters& letters, bool isFree) {
     PartKind kind = PartKindOf(object);
-    if ((kind.IsWorld && !kind.IsInterface) || (_isFitting && !object.IsActiveSelf())) return;
+    if ((kind.IsWorld && !kind.IsInterface) || (!_isHiddenToo && !object.IsActiveSelf())) return;
     cells.push_back(CellOf(object, letters, isFree && !kind.HasCamera));
     if (!kind.HasCamera || cells.back().What < 0) return;
     _things[size_t(cells.back().What)].IsAtOrigin = true;

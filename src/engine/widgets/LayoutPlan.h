@@ -26,7 +26,8 @@ PartKind PartKindOf(const Object& object);
 class LayoutPlan {
   public:
     // Without `made` a copy is fitted into another room: its looks stay, all places are new.
-    explicit LayoutPlan(const std::vector<Object*>* made) : _isFitting(!made) {
+    explicit LayoutPlan(const std::vector<Object*>* made, bool isHiddenToo = false)
+        : _isFitting(!made), _isHiddenToo(!_isFitting || isHiddenToo) {
         if (made) _made.insert(made->begin(), made->end());
     }
 
@@ -74,7 +75,7 @@ class LayoutPlan {
     glm::vec2 ApplyTo(const Thing& thing, glm::vec2 at, const Cell& cell, glm::vec2 origin);
     void Collect(const Cell& cell, std::vector<Widget*>& widgets) const;
 
-    bool _isFitting;
+    bool _isFitting, _isHiddenToo;
     const Object* _top = nullptr;
     bool _isDraft = false;  // there is no class yet: members are boxes
     std::unordered_set<const Object*> _made, _done;

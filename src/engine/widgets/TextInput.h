@@ -9,6 +9,7 @@
 namespace engine {
 
 class TouchBox;
+struct TextLayout;
 
 class TextInput : public Widget {
   public:
@@ -26,6 +27,7 @@ class TextInput : public Widget {
     void SetFontSize(int size) { _fontSize = size; }
 
     bool IsSelected() const;  // the keys go to it
+    static bool IsAnySelected();
     void Select();
     void Deselect();
 
@@ -38,6 +40,12 @@ class TextInput : public Widget {
 
   private:
     std::string ShownOf(std::string_view text) const;
+    bool HasLines() const;
+    Rect Room() const;  // of its letters
+    TextLayout LayOut(std::string_view shown) const;
+    std::vector<TextEdit::Line> FindLines() const;
+    void ReadKeys();
+    bool IsTouchedElsewhere() const;
 
     Beside<TouchBox> NAMED(_touches);
     TextEdit _edit;

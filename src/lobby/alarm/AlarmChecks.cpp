@@ -42,10 +42,13 @@ void AlarmChecks::SetFriendCheckTrue() {
 }
 
 void AlarmChecks::SetBettingCheck(bool isChecked) {
-    _isBettingCheck = isChecked;
+    _bettingCheckDay = isChecked ? InfoManager::Now().Date() : DateTime();
     RefreshAlarmType(AlarmType::Betting);
     RefreshAlarmType(AlarmType::Betting2);
 }
+
+// There is another game to bet on every day.
+bool AlarmChecks::IsBettingChecked() const { return _bettingCheckDay == InfoManager::Now().Date(); }
 
 void AlarmChecks::SetEnterSpecialEventCheckTrue() {
     if (std::exchange(_enterSpecialEventCheck, true)) return;

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "core/common/Collections.h"
+#include "core/common/DateTime.h"
 #include "data/records/RecordNames.h"
 #include "ui/ports/AlarmPort.h"
 
@@ -38,13 +39,14 @@ class AlarmChecks : public AlarmPort {
     void SetBettingCheck(bool isChecked);
     void SetEnterSpecialEventCheckTrue();
     bool IsFriendChecked() const { return _newFriendCheck; }
-    bool IsBettingChecked() const { return _isBettingCheck; }
+    bool IsBettingChecked() const;
     bool IsSpecialEventEntered() const { return _enterSpecialEventCheck; }
 
   private:
     std::vector<std::shared_ptr<GachaScheduleInstance>> _gachaScheduleList;
     HashSet<uint32_t> _dailyCheckGachaList{Present};
-    bool _newFriendCheck = false, _isBettingCheck = false, _enterSpecialEventCheck = false;
+    bool _newFriendCheck = false, _enterSpecialEventCheck = false;
+    DateTime _bettingCheckDay;
 };
 
 }  // namespace vyr

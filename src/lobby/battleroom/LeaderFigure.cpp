@@ -21,7 +21,7 @@ void LeaderFigure::Set(int32_t unitClassId, Uniform shirt) {
     if (_unitClassId == unitClassId && _shirt == shirt) return;
     _unitClassId = unitClassId;
     _shirt = shirt;
-    unitClassId ? figure->SetUnit(unitClassId, shirt.School, 0) : figure->Clear();
+    unitClassId ? figure->SetUnit(unitClassId, shirt.School, shirt.Costume) : figure->Clear();
 }
 
 }  // namespace vyr

@@ -34,9 +34,9 @@ void LobbyRealtimePvpFriendship::OnReady() {
         }
     }
     people.resize(3);
-    hostFigure->Set(people[0], TeamColors::MyShirt());
-    friendFigure->Set(people[1], TeamColors::MyShirt());
-    guestFigure->Set(people[2], TeamColors::MyShirt());
+    hostFigure->Set(people[0], TeamColors::MyShirt(people[0]));
+    friendFigure->Set(people[1], TeamColors::MyShirt(people[1]));
+    guestFigure->Set(people[2], TeamColors::MyShirt(people[2]));
 }
 
 // ---- into a room ----

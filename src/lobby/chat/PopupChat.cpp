@@ -30,7 +30,10 @@ void PopupChat::InitDetail() {
     NewAlarmManager::GetInstance().Watch(AlarmType::ChatClanTab, (*tabs)[ClanTab]);
     textInput->SetDefaultText(LanguageManager::GetText(LanguageKey::TouchToInput));
     textInput->SetLimit(LimitWriteText);
-    textInput->Submitted.Add(this, &PopupChat::ClickSendBtn);
+    textInput->Submitted.Add(this, [this] {
+        ClickSendBtn();
+        textInput->Select();  // most write on
+    });
     normalObj->Init();
     clanObj->Init(*this);
 }

@@ -45,8 +45,7 @@ void AttendanceDay::ShowTaken() {
 void AttendanceDay::Stamp() {
     ShowTaken();
     _state = State::Taken;
-    if (!_stamp) _stamp = CommonEffect::Make(iconObj, StampEffect);
-    _stamp->Play();
+    CommonEffect::PlayAt(_stamp, iconObj, StampEffect);
     Object* check = checkSprite->GetObject();
     check->SetLocalScale({2.5f, 2.5f, 1});
     TweenScale(check, {1, 1, 1}, 0.25f).Ease(EaseType::easeOutBack);

@@ -82,8 +82,7 @@ Routine LobbyHomeTraining::CoTimeCheck() {
     while (true) {
         if (HasTrained(info.MinRewardMinutes) && !rewardSprite->IsActive()) {
             rewardSprite->On();
-            if (!_rewardEffect) _rewardEffect = CommonEffect::Make(rewardSprite->GetObject(), RewardGlow);
-            _rewardEffect->Play();
+            CommonEffect::PlayAt(_rewardEffect, rewardSprite->GetObject(), RewardGlow);
         }
         if (HasTrained(info.MaxTotalMinutes)) break;
         timeLabel->SetText(title + " " + TimeTexts::GetTimeStringFormatOne(TrainedTime()));

@@ -70,7 +70,8 @@ void LobbyLevelRewardManager::InitDetail() {
 void LobbyLevelRewardManager::ShowLeader() {
     const UnitInfo* leader =
         MyPlayer() ? InfoManager::UnitInfos().Find(MyPlayer()->LeaderUnitClassId) : nullptr;
-    if (leader) ResourceManager::SetUnitIconTexture(*leaderTexture, *leader, TeamColors::MyShirt());
+    if (leader)
+        ResourceManager::SetUnitIconTexture(*leaderTexture, *leader, TeamColors::MyShirt(leader->ClassId));
 }
 
 // Of several rewards at one level only one shows: contents before goods, goods before squads.

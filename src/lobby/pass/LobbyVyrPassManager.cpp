@@ -261,9 +261,7 @@ void LobbyVyrPassManager::CountTo(int32_t point) {
     bool isLevelUp = StepAt(point) > StepAt(_shownPoint);
     ShowPoints(point);
     if (!isLevelUp) return;
-    if (!_levelUpEffect)
-        _levelUpEffect = CommonEffect::Make(pointIcon->GetObject(), UIEffect::UiLobbyVyrPassVyrPointLvUp);
-    _levelUpEffect->Play();
+    CommonEffect::PlayAt(_levelUpEffect, pointIcon->GetObject(), UIEffect::UiLobbyVyrPassVyrPointLvUp);
 }
 
 // ---- rewards ----
@@ -341,8 +339,7 @@ Routine LobbyVyrPassManager::CoUnlockPaidTrack() {
     scrollView->Stop();
     scrollView->ResetPosition();
     co_await Seconds(0.15f);
-    if (!_boughtEffect) _boughtEffect = CommonEffect::Make(paidTrackObj.Get(), UIEffect::UIVyrPassBuy);
-    _boughtEffect->Play();
+    CommonEffect::PlayAt(_boughtEffect, paidTrackObj.Get(), UIEffect::UIVyrPassBuy);
     for (size_t i = 0; i < _shownSteps && WayToStep(i) < scrollView->GetPanel()->ClipSize().x; i++) {
         co_await Seconds(0.03f);
         _steps[i]->PlayUnlock(static_cast<int32_t>(i) <= Pass().GetCurrentStep());

@@ -34,7 +34,7 @@ void LeaderUnitObj::OnWake() {
 void LeaderUnitObj::Set(const UnitInfo& unit, bool isLeader, bool isSelected,
                         std::function<void()> clickAction) {
     _clickAction = std::move(clickAction);
-    characterTexture->SetTexture(Portraits::OfUnit(unit, 0, TeamColors::MyShirt()));
+    characterTexture->SetTexture(Portraits::OfUnit(unit, TeamColors::MyShirt(unit.ClassId)));
     characterTexture->SetColor(UnitOrder::UnitOrderIsBorned(unit) ? Color() : Color::Hex(0x808080));
     selectSprite->SetActive(isSelected);
     checkSprite->SetActive(isLeader);

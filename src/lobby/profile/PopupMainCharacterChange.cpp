@@ -41,7 +41,8 @@ void PopupMainCharacterChange::ClickUnit(const UnitInfo* unit) {
 
 void PopupMainCharacterChange::RefreshMainCharacterTexture() {
     mainCharacterTypeBg->SetName(GradeGround::Behind(_selectUnitInfo->Type));
-    mainCharacterTexture->SetTexture(Portraits::WholeUnit(*_selectUnitInfo, 0, TeamColors::MyShirt()));
+    mainCharacterTexture->SetTexture(
+        Portraits::WholeUnit(*_selectUnitInfo, TeamColors::MyShirt(_selectUnitInfo->ClassId)));
     selectCharacterName->SetText(
         LanguageManager::GetTypeText(LanguageType::UnitName, _selectUnitInfo->ClassId));
 }

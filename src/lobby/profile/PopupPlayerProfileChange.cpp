@@ -103,7 +103,7 @@ void PopupPlayerProfileChange::RefreshTabAlarm() {
 }
 
 void PopupPlayerProfileChange::RefreshLeaderIcon() {
-    _leaderIcon->Shirt = TeamColors::MyShirt();
+    _leaderIcon->Shirt = TeamColors::MyShirt(_selectUnit->ClassId);
     _leaderIcon->Set(_selectUnit->ClassId, _selectOutline);
     characterNameLabel->SetText(LanguageManager::GetTypeText(LanguageType::UnitName, _selectUnit->ClassId));
 }

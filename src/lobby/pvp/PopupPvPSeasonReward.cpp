@@ -179,7 +179,7 @@ void PopupPvPSeasonRewardObj::SetRanking(const PopupPvPSeasonReward::Step& step)
         step.FirstRanking == step.LastRanking
             ? LanguageManager::GetText(LanguageKey::RankingValue, step.LastRanking)
             : LanguageManager::GetText(LanguageKey::RankingValue,
-                                       FormatText("{0:n0}～{1:n0}", step.FirstRanking, step.LastRanking)));
+                                       FormatText("{0:n0}~{1:n0}", step.FirstRanking, step.LastRanking)));
     pointLabel->SetText(LanguageManager::GetText(LanguageKey::MoreThanNeedPoint, std::max(step.NeedPoint, 1)));
 }
 

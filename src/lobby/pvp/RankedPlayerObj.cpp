@@ -61,7 +61,7 @@ void RankedPlayerObj::Set(const PlayerPvpTargetInstance& player, RankContentType
     _ground->SetName(isMe ? "kit/row:on" : "kit/row");
     medalSprite->SetActive(hasMedal && ShowMedal(*medalSprite, player.Ranking));
     rankingLabel->SetText(RankText(player.Ranking));
-    _leaderIcon->Shirt = isMe ? TeamColors::MyShirt() : Uniform();
+    _leaderIcon->Shirt = isMe ? TeamColors::MyShirt(player.LeaderUnitClassId) : Uniform();
     _leaderIcon->Set(player.LeaderUnitClassId, player.Outline);
     levelLabel->SetText(FormatText("Lv.{0}", PlayerInstance::GetLevelFromTotalExp(player.TotalExp)));
     nameLabel->SetText(TextChecks::GetPlainName(player.Name.OrEmpty()));

@@ -22,7 +22,6 @@
 #include "lobby/quest/QuestRewards.h"
 #include "ui/effect/RewardBtnGlow.h"
 #include "ui/figure/CommonUnitAnimator.h"
-#include "ui/figure/TeamColors.h"
 #include "ui/icon/CommonItemIcon.h"
 #include "ui/pieces/Countdown.h"
 #include "ui/pieces/RowList.h"
@@ -88,7 +87,7 @@ void LobbyQuestManager::InitDetail() {
                TimeTexts::GetRemainTimeString(left);
     };
     leaderUnit->Init(nullptr);
-    leaderUnit->SetUnit(MyPlayer()->LeaderUnitClassId, TeamColors::MySchool(), 0);
+    leaderUnit->SetMyLeader();
     auto* arg = GetSceneArg<SceneLobbyQuestArg>();
     tabs->Select(arg ? std::max(0, static_cast<int>(arg->InitTabType) - 1) : DailyTab);
     PlayerNews::Listen(this, {PlayerPart::Quests}, &LobbyQuestManager::Refresh);

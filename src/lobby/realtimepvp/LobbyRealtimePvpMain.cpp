@@ -144,9 +144,7 @@ Routine LobbyRealtimePvpMain::CoPlayRealPvpCoinReward(glm::vec3 from) {
 
 void LobbyRealtimePvpMain::AddRealPvpCoin() {
     constexpr int32_t arrival = 90286;
-    if (!_addRealPvpCoinEffect)
-        _addRealPvpCoinEffect = CommonEffect::Make(realPvpCoinSprite->GetObject(), arrival);
-    _addRealPvpCoinEffect->Play();
+    CommonEffect::PlayAt(_addRealPvpCoinEffect, realPvpCoinSprite->GetObject(), arrival);
 }
 
 // Of a box that was opened.

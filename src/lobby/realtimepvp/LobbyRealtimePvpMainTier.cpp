@@ -19,7 +19,6 @@
 #include "ui/SoundManager.h"
 #include "ui/effect/CommonEffect.h"
 #include "ui/figure/CommonUnitAnimator.h"
-#include "ui/figure/TeamColors.h"
 #include "ui/figure/UnitAnimator.h"
 #include "ui/icon/CommonItemIcon.h"
 #include "ui/pieces/Countdown.h"
@@ -35,7 +34,7 @@ void LobbyRealtimePvpMainTier::Init(LobbyRealtimePvpMain* main) {
     _main = main;
     leaderUnit->Init(nullptr);
     leaderUnit->isRandomAni = false;
-    leaderUnit->SetUnit(MyPlayer()->LeaderUnitClassId, TeamColors::MySchool(), 0);
+    leaderUnit->SetMyLeader();
 }
 
 void LobbyRealtimePvpMainTier::SetTierIndex(int32_t tierIndex) {

@@ -38,7 +38,7 @@ void PopupRealtimePvPLoading::SetDetail(const Values& values) {
     matchedObj->Off();
     ShowSearch(true);
     int32_t leader = MyPlayer()->LeaderUnitClassId;
-    myLeader->Set(leader, TeamColors::MyShirt());
+    myLeader->Set(leader, TeamColors::MyShirt(leader));
     const UnitInfo* unit = InfoManager::UnitInfos().Find(leader);
     unknownTexture->SetTexture(unit ? Portraits::WholeUnit(*unit) : nullptr);
     unknownTexture->SetFlip(true);

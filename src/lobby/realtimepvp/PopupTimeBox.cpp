@@ -138,7 +138,7 @@ void PopupTimeBoxRewardObj::Set(const RewardGood& reward) {
     nameLabel->SetText(isGroup ? "" : GameTexts::GetGoodName(reward.Type, reward.TypeValue, reward.TypeValue2));
     countLabel->SetText(reward.Count.Min == reward.Count.Max
                             ? FormatText("{0:n0}", reward.Count.Min)
-                            : FormatText("{0:n0}～{1:n0}", reward.Count.Min, reward.Count.Max));
+                            : FormatText("{0:n0}~{1:n0}", reward.Count.Min, reward.Count.Max));
 }
 
 }  // namespace vyr

@@ -23,10 +23,18 @@ static bool IsOnline() {
 }
 static bool IsNewDay() { return MyPlayer()->ResetDate.Date() != InfoManager::Now().Date(); }
 
+// Everything here is reckoned from a clock that was wrong, if it is set by more than a journey or a long
+// sleep would explain.
+bool LobbyDailyReset::HasClockLeapt() {
+    DateTime now = InfoManager::Now(), last = std::exchange(_lastLook, now);
+    return last != DateTime() && (now < last.AddHours(-2) || now.Date() > last.Date().AddDays(3));
+}
+
 Routine LobbyDailyReset::CoDailyResetCheck() {
     constexpr float Term = 1, TermAfterFailure = 60;
     while (true) {
         co_await Until(IsOnline);
+        if (HasClockLeapt()) co_return GameManager::RestartGame();
         MyPlayer()->DropEndedBuffs();
         if (!IsNewDay()) {
             co_await RealSeconds(Term);

@@ -12,7 +12,10 @@ class LobbyDailyReset : public Component {
 
   private:
     Routine CoDailyResetCheck();
+    bool HasClockLeapt();
     void TellScreens(DailyResetType type);
+
+    DateTime _lastLook;
 };
 
 }  // namespace vyr

@@ -49,7 +49,7 @@ void LobbyPlayerProfile::RefreshLeader() {
     const UnitInfo* leader = InfoManager::UnitInfos().Find(MyPlayer()->LeaderUnitClassId);
     ResourceManager::SetUnitIconTexture(*mainCharacterTexture,
                                         leader ? *leader : *InfoManager::UnitInfos().At(DefaultLeader),
-                                        TeamColors::MyShirt());
+                                        TeamColors::MyShirt(MyPlayer()->LeaderUnitClassId));
 }
 
 void LobbyPlayerProfile::ClickLevelReward() {

@@ -14,6 +14,10 @@ COMPONENT(vyr::PopupDeckNameChange)
 
 namespace vyr {
 
+void PopupDeckNameChange::InitDetail() {
+    changeNameInput->Submitted.Add(this, &PopupDeckNameChange::ClickChangeBtn);
+}
+
 void PopupDeckNameChange::ShowDetail() {
     const Text& name = _values.deck->Name;
     changeNameInput->SetDefaultText(

@@ -21,6 +21,7 @@ class PopupDeckNameChange : public PopupBase {
         std::function<void(const std::string&)> changed;
     };
     void SetDetail(const Values& values) { _values = values; }
+    void InitDetail() override;
     void ShowDetail() override;
 
   private:

@@ -50,7 +50,7 @@ void PopupAutoRepeatResult::ShowPlayer(int32_t plusExp) {
             needed = table.GetStepNeedExp(MyPlayer()->Level());
     playerNameLabel->SetText(MyPlayer()->Name.OrEmpty());
     playerLevelLabel->SetText(FormatText("Lv.{0}", MyPlayer()->Level()));
-    playerExpProgressLabel->SetText(FormatText("{0:n0}/{1:n0}", current, needed));
+    playerExpProgressLabel->SetText(needed > 0 ? FormatText("{0:n0}/{1:n0}", current, needed) : "MAX");
     playerExpProgress->SetValue(needed > 0 ? float(current) / float(needed) : 1);  // full at the last level
     playerPlusExpLabel->SetText(FormatText("+{0:n0} EXP", plusExp));
 }

@@ -183,7 +183,7 @@ void PopupStageSkipTicketResult::SetPlusExp(float plus) {
             current = table.GetCurrentStepExp(total), needed = table.GetStepNeedExp(level);
     playerLevelLabel->SetText(FormatText("Lv.{0}", level));
     playerPlusExpLabel->SetText(FormatText("+{0:n0} EXP", static_cast<int32_t>(plus)));
-    playerExpProgressLabel->SetText(FormatText("{0:n0}/{1:n0}", current, needed));
+    playerExpProgressLabel->SetText(needed > 0 ? FormatText("{0:n0}/{1:n0}", current, needed) : "MAX");
     playerExpProgress->SetValue(needed > 0 ? float(current) / float(needed) : 1);  // full at the last level
 }
 

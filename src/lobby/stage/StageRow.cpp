@@ -10,7 +10,6 @@
 #include "engine/widgets/Sprite.h"
 #include "lobby/shell/LobbyScene.h"
 #include "ui/figure/CommonUnitAnimator.h"
-#include "ui/figure/TeamColors.h"
 #include "ui/figure/UnitAnimator.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/pieces/ShortRow.h"
@@ -22,7 +21,7 @@ namespace vyr {
 void StageRow::ShowLeader(CommonUnitAnimator& figure) {
     figure.isRandomAni = false;
     figure.Init(nullptr);
-    figure.SetUnit(MyPlayer()->LeaderUnitClassId, TeamColors::MySchool(), 0);
+    figure.SetMyLeader();
     figure.UnitAnimator()->PlayAni(UnitAniType::Run);
 }
 

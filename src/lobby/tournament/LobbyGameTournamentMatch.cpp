@@ -122,8 +122,7 @@ void LobbyGameTournamentMatch::ShowGoldenBall(const TournamentInstance& tourname
 Routine LobbyGameTournamentMatch::CoPlaySetEffect() {
     constexpr int32_t SetEffect = 90353;
     co_await Until([this] { return _manager->IsTimelineEnd(); });
-    if (!_setEffect) _setEffect = CommonEffect::Make(setSprite->GetObject(), SetEffect);
-    _setEffect->Play();
+    CommonEffect::PlayAt(_setEffect, setSprite->GetObject(), SetEffect);
     co_await Seconds(1.5f);
     setSprite->SetName("goldenball");
 }

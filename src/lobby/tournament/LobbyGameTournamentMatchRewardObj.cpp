@@ -24,7 +24,7 @@ static std::string GoldRangeOf(const TournamentInfo::RoundReward& reward) {
             for (const RewardGood& good : group.Goods) {
                 if (good.Type == GoodType::Property &&
                     good.TypeValue == static_cast<int32_t>(PropertyType::Gold))
-                    return FormatText("{0:n0}～{1:n0}", good.Count.Min, good.Count.Max);
+                    return FormatText("{0:n0}~{1:n0}", good.Count.Min, good.Count.Max);
             }
         }
     }
@@ -62,8 +62,7 @@ Routine LobbyGameTournamentMatchRewardObj::CoShowEffect() {
     constexpr int32_t TwinkleEffect = 90315;
     constexpr float Entrance = 0.5f;
     co_await Seconds(Entrance);
-    if (!_twinkleEffect) _twinkleEffect = CommonEffect::Make(imgSprite->GetObject(), TwinkleEffect);
-    _twinkleEffect->Play();
+    CommonEffect::PlayAt(_twinkleEffect, imgSprite->GetObject(), TwinkleEffect);
 }
 
 }  // namespace vyr

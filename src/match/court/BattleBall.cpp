@@ -223,13 +223,26 @@ void BattleBall::ThrowTo(const BattleUnit& unit) {
     _throwSeconds = isSeen ? std::clamp(glm::distance(from, unit.ScenePosition()) / speed, shortest, longest) : 0;
 }
 
-// Under the arm that the hall sees, and so far out that one sees it from behind, too.
-void BattleBall::Carry(float dt) {
-    constexpr float height = 2, turn = 500, fromBody = 0.45f;
+// In the lower hand, or else in the one that the hall sees; beside the face, and so far out that one sees it
+// from behind, too.
+glm::vec3 BattleBall::GetCarryingHand() {
+    constexpr float lower = 0.3f, nearer = 0.25f, fromBody = 0.45f, chest = 1, besideFace = 0.66f;
     const Animator& body = *_carrier->UnitAnimator()->Animator();
-    glm::vec3 left = body.GetBone(Bone::LeftHand)->Position(), right = body.GetBone(Bone::RightHand)->Position(),
-              place = _carrier->ScenePosition(), inHand = (right.z < left.z ? right : left) - place;
-    inHand.z = std::min(inHand.z, -fromBody);
+    glm::vec3 left = body.GetBone(Bone::LeftHand)->Position(),
+              right = body.GetBone(Bone::RightHand)->Position();
+    if (std::abs(right.y - left.y) > lower)
+        _isInRightHand = right.y < left.y;
+    else if (std::abs(right.z - left.z) > nearer)
+        _isInRightHand = right.z < left.z;
+    glm::vec3 hand = (_isInRightHand ? right : left) - _carrier->ScenePosition();
+    hand.z = std::min(hand.z, -fromBody);
+    if (hand.y > chest) hand.x = std::copysign(std::max(std::abs(hand.x), besideFace), hand.x);
+    return hand;
+}
+
+void BattleBall::Carry(float dt) {
+    constexpr float height = 2, turn = 500;
+    glm::vec3 place = _carrier->ScenePosition(), inHand = GetCarryingHand();
     _inHand = _throwTime == 0 ? inHand : SmoothDamp(_inHand, inHand, _inHandSpeed, 0.1f, dt);
     place += _inHand - glm::vec3(0, ballRadius, 0);
     _throwTime += dt;

@@ -156,6 +156,7 @@ class BattleBall : public Component {
     void Fade(float dt);
     void RollOut(float dt);
     void Carry(float dt);
+    glm::vec3 GetCarryingHand();  // from where he stands
     void HitGround(float fallSpeed);
     void Land();
     void CallLanding();
@@ -293,6 +294,7 @@ class BattleBall : public Component {
     Ref<BattleUnit> _awaiting;                              // on its way to the ball
     Ref<const BattleUnit> _carrier;                         // between the rallies
     glm::vec3 _thrownFrom{0.0f}, _inHand{0.0f}, _inHandSpeed{0.0f};  // the hand from where the carrier stands
+    bool _isInRightHand = false;
     float _throwTime = 0, _throwSeconds = 0;
     int32_t _attackSkipSkillClassId = 0;  // the swing of this attack has been shown by the toss
 };

@@ -64,7 +64,7 @@ void BattleUnit::Set(const VyrBattleUnitArg& arg, const VyrBattlePlayerArg* play
     WildSkill = arg.WildSkill;
     CustomModelId = arg.CustomModelId;
     SchoolId = school;
-    Shirt = {school, isAway};
+    Shirt = {school, isAway, CustomModelId};
     Equips = arg.Equips;
     BuffCondition = arg.BuffCondition;
     FanStatLevels = Dict(arg.FanStatLevels);

@@ -123,10 +123,7 @@ void BattleAssistSkillIcon::ShowReady() {
     if (_onEffect) _onEffect->Hide();
 }
 
-void BattleAssistSkillIcon::PlayUse() {
-    if (!_useEffect) _useEffect = CommonEffect::MakeInRealTime(GetObject(), usedEffect);
-    _useEffect->Play();
-}
+void BattleAssistSkillIcon::PlayUse() { CommonEffect::PlayAtInRealTime(_useEffect, GetObject(), usedEffect); }
 
 void BattleAssistSkillIcon::SlideIn() {
     if (std::exchange(_isShown, true)) return;

@@ -43,8 +43,7 @@ void BattleDeuceAlarm::Show(UIEffect effect, bool isShowA, bool isShowB, bool is
     On();
     for (const auto& [id, made] : _effects) made->Hide();
     Ref<CommonEffect>& shown = _effects.GetOrAdd(effect);
-    if (!shown) shown = CommonEffect::Make(effectObj->GetObject(), effect);
-    shown->Play();
+    CommonEffect::PlayAt(shown, effectObj->GetObject(), effect);
     if (effect == UIEffect::UIBattleStart) StartRoutine(CoLockScreen(shown));
     SetAlarm(effect, isShowA, isShowB, isKeepPrevAlarm);
 }

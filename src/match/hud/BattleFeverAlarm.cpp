@@ -40,8 +40,7 @@ void BattleFeverAlarm::SetPercent(int32_t percent) {
 void BattleFeverAlarm::PlaySegment(int index) {
     Ref<CommonEffect>& effect = _segmentEffects.at(static_cast<size_t>(index));
     auto id = static_cast<UIEffect>(static_cast<int32_t>(UIEffect::UIBattleFever_1) + index);
-    if (!effect) effect = CommonEffect::MakeInRealTime(feverSprites[index].GetObject(), static_cast<int32_t>(id));
-    effect->Play();
+    CommonEffect::PlayAtInRealTime(effect, feverSprites[index].GetObject(), static_cast<int32_t>(id));
 }
 
 void BattleFeverAlarm::Play() {

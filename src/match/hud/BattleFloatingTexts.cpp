@@ -75,8 +75,7 @@ void BattleAddFanObj::PlayBurst(uint8_t addType) {
                       : addType == 2 ? UIEffect::UIBattleFanGreat
                                      : UIEffect::UIBattleFanGood;
     Ref<CommonEffect>& burst = _bursts.GetOrAdd(effect);
-    if (!burst) burst = CommonEffect::MakeInRealTime(burstPlace->GetObject(), static_cast<int32_t>(effect));
-    burst->Play();
+    CommonEffect::PlayAtInRealTime(burst, burstPlace->GetObject(), static_cast<int32_t>(effect));
 }
 
 Routine BattleAddFanObj::CoPlay(BattleAddFanCoinData data, Action arrived) {

@@ -248,6 +248,7 @@ void BattleHudManager::ShowSkillNameText(BattleUnit& target, const SkillInfo& sk
     GetIdle(_skillNames, skillNamePattern).Play(*this, target, skill, data);
 }
 
+bool BattleHudManager::IsShowingTeam() const { return _manager && _manager->battleCamera->IsShowingTeam(); }
 bool BattleHudManager::IsPause() const { return _manager && _manager->IsPause; }
 
 void BattleHudManager::PlayDebugText(BattleUnit& unit, const std::string& text, const std::string& iconName,

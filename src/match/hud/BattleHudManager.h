@@ -55,6 +55,8 @@ class BattleHudManager : public Component {
     // Whether something of this unit, there on the interface, lies over the ball or another one who plays it.
     bool IsCoveringPlay(const BattleUnit& unit, glm::vec3 place, glm::vec2 size) const;
 
+    bool IsShowingTeam() const;  // that celebrates
+
     BattleUnit* GetTouchedUnit(glm::vec2 screenPoint) const;  // by its name; or none
 
     void OnStep() override;

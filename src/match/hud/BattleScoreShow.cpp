@@ -60,7 +60,7 @@ void BattleScoreShow::Show(const Point& point) {
     figure->On();
     bool isSad = !point.IsWon && !point.AtFault.empty();
     figure->SetTexture(isSad ? Portraits::SadUnit(*shown.UnitInfo, shown.Shirt)
-                             : Portraits::WholeUnit(*shown.UnitInfo, 0, shown.Shirt));
+                             : Portraits::WholeUnit(*shown.UnitInfo, shown.Shirt));
     figure->SetUvRect(chest);
     coachIconObj->SetActive(false);
     for (Picture& picture : buffPictures) picture.Off();

@@ -24,11 +24,6 @@ constexpr int glowEffect = 90027, selectEffect = 90028, fullEffect = 90141, tuto
 constexpr int buttonIconDepth = 10;
 constexpr float iconScale = 0.825f, belowScreen = -420, chosenHeight = 120;
 
-void PlayEffect(Ref<CommonEffect>& effect, Object* parent, int32_t id) {
-    if (!effect) effect = CommonEffect::MakeInRealTime(parent, id);
-    effect->Play();
-}
-
 }  // namespace
 
 void BattleSkillButton::Init(int index, Actions actions) {
@@ -81,7 +76,7 @@ void BattleSkillButton::ShowGauge() {
     gaugeBar->SetValue(part);
     gaugeBar->SetTint(part >= 1 ? LookTint::Sky : LookTint::Sun);
     gaugeLabel->SetText(FormatText("{0:0}%", part * 100));
-    if (part >= 1) PlayEffect(_fullEffect, gaugeBar->GetObject(), fullEffect);
+    if (part >= 1) CommonEffect::PlayAtInRealTime(_fullEffect, gaugeBar->GetObject(), fullEffect);
 }
 
 void BattleSkillButton::SetLocked(LockType type) {
@@ -108,7 +103,8 @@ void BattleSkillButton::ShowCounter() {
     markSprite->SetActive(_counter != AttributeResult::None);
     if (_counter == AttributeResult::None) return;
     bool isGood = _counter == AttributeResult::Good;
-    if (isGood && _lockType == LockType::None) PlayEffect(_glowEffect, GetObject(), glowEffect);
+    if (isGood && _lockType == LockType::None)
+        CommonEffect::PlayAtInRealTime(_glowEffect, GetObject(), glowEffect);
     std::string name = isGood ? "good" : "bad";
     counterSprite->SetName(name);
     StartRoutine(CoBlinkMark(name + "_mark_"));
@@ -122,7 +118,8 @@ Routine BattleSkillButton::CoBlinkMark(std::string name) {
 }
 
 void BattleSkillButton::ShowTutoEffect() {
-    if (_lockType == LockType::None && !IsHidden()) PlayEffect(_tutoEffect, GetObject(), tutorialEffect);
+    if (_lockType == LockType::None && !IsHidden())
+        CommonEffect::PlayAtInRealTime(_tutoEffect, GetObject(), tutorialEffect);
 }
 
 // ---- Touches ----
@@ -188,7 +185,7 @@ Routine BattleSkillButton::CoSelectCard() {
     TweenScale(GetObject(), {1.1f, 1.1f, 1}, 0.1f).ThereAndBack(1).RealTime();
     co_await RealSeconds(0.2f);
     TweenY(GetObject(), chosenHeight, times.SelectUpTime).Ease(EaseType::easeOutQuint).RealTime();
-    PlayEffect(_selectEffect, GetObject(), selectEffect);
+    CommonEffect::PlayAtInRealTime(_selectEffect, GetObject(), selectEffect);
     co_await RealSeconds(times.SelectHideTime);
     _icon->Off();
     while (_selectEffect->IsPlaying()) co_await NextFrame();

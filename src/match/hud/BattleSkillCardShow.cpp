@@ -91,8 +91,7 @@ Color BattleSkillCardShow::GetColor(const SkillCardArg& card) const {
 
 void BattleSkillCardShow::PlayCardEffect(int card, int32_t effectId) {
     Ref<CommonEffect>& effect = _effects[static_cast<size_t>(card)].GetOrAdd(effectId);
-    if (!effect) effect = CommonEffect::MakeInRealTime(ball->GetObject(), effectId);
-    effect->Play();
+    CommonEffect::PlayAtInRealTime(effect, ball->GetObject(), effectId);
 }
 
 void BattleSkillCardShow::Fade(float from, float to, float seconds) {

@@ -52,8 +52,7 @@ void BattleUnitHud::ShowReceivePower(bool isShown) {
     constexpr int32_t targetEffect = 90060;
     if (_targetEffect) _targetEffect->Hide();
     if (isShown && !_unit->IsMyUnit) {
-        if (!_targetEffect) _targetEffect = CommonEffect::Make(attributeIcon->GetObject(), targetEffect);
-        _targetEffect->Play();
+        CommonEffect::PlayAt(_targetEffect, attributeIcon->GetObject(), targetEffect);
         nameLabel->SetText(LanguageManager::GetText(LanguageKey::StatReceive) + " : " +
                            FormatText("{0:n0}", _unit->GetReceivePower()));
     } else {
@@ -69,7 +68,9 @@ void BattleUnitHud::StandAt(glm::vec3 place, float lift) {
 }
 
 void BattleUnitHud::GiveWay(bool isBehind) {
-    float goal = _manager->IsCoveringPlay(*_unit, GetObject()->Position(), Size()) ? 0 : isBehind ? 0.3f : 1;
+    bool isInTheWay =
+        _manager->IsShowingTeam() || _manager->IsCoveringPlay(*_unit, GetObject()->Position(), Size());
+    float goal = isInTheWay ? 0 : isBehind ? 0.3f : 1;
     _clear = SmoothDamp(_clear, goal, _clearSpeed, 0.05f, Clock::RealDelta());
     detailObj->SetAlpha(_clear);
 }

@@ -295,15 +295,16 @@ class BattleManager : public BattleBase, public BattlePort {
     bool IsSetOver() const;              // by the score
     void LookFromBehind(uint8_t team);    // that serves
     bool IsGreatPoint(uint8_t team) const;
+    bool IsOwnTeam(uint8_t team) const;
     void ShowPoint(uint8_t team, const BattleUnit& scorer, bool isGreat);  // on the banner
     void CheerInPlace(uint8_t team, const BattleUnit& scorer);
     glm::vec3 Celebrate(uint8_t team, const Ref<BattleUnit>& scorer);  // around that place
-    glm::vec3 RunTogether(uint8_t team, const BattleUnit& scorer);
+    glm::vec3 RunTogether(uint8_t team, BattleUnit& scorer);
     void LeaveTeam();  // that celebrates
     Routine CoWalkToOtherEnd(Ref<BattleUnit> unit, int32_t place);
     Routine CoRunToCheer(Ref<BattleUnit> unit, glm::vec3 place, glm::vec3 middle, int32_t number);
     Routine CoCheer(Ref<BattleUnit> unit, glm::vec3 middle, int32_t number);
-    const BattleUnit& GetMiddleUnit(uint8_t team) const;  // of its half
+    BattleUnit& GetMiddleUnit(uint8_t team) const;  // of its half
     Routine CoShowScorer(Ref<BattleUnit> scorer, bool isScore, std::optional<glm::vec3> team);
     bool IsAtStart() const;  // neither points nor sets have been played
     void ShowDeuceAlarm();

@@ -2,6 +2,7 @@
 // and the ends of sets and of the match.
 #include <cmath>
 #include <glm/geometric.hpp>
+#include <limits>
 #include <optional>
 
 #include "app/GameManager.h"
@@ -211,18 +212,22 @@ Routine BattleManager::NoticeActionScoreDetailPrevMoveBall(VyrBattleActionResult
     skillCardShow->Leave();
     ShowPoint(team, *scorer, isGreat);
     floor->stands->Cheer(GetCurrentCourtType(team) == CourtType::Right ? 1 : 0);
-    crowd->React(team == Match.MyTeam);
+    crowd->React(IsOwnTeam(team));
     std::optional<glm::vec3> together;
     isGreat ? void(together = Celebrate(team, scorer)) : CheerInPlace(team, *scorer);
     co_await NextFrame();
     co_await CoShowScorer(scorer, scorer->Team == team, together);
 }
 
+// Who only watches is glad with both.
+bool BattleManager::IsOwnTeam(uint8_t team) const {
+    return team == Match.MyTeam || IsMeWatching() || BattleEntry::Now().BattleType == BattleType::OnAir;
+}
+
 // On the viewer's side: who has made the point, or lost it. One that the others gave away belongs to the
 // whole team.
 void BattleManager::ShowPoint(uint8_t team, const BattleUnit& scorer, bool isGreat) {
-    bool isNeutral = IsMeWatching() || BattleEntry::Now().BattleType == BattleType::OnAir;
-    uint8_t viewer = isNeutral ? scorer.Team : Match.MyTeam;
+    uint8_t viewer = IsOwnTeam(scorer.Team) ? scorer.Team : Match.MyTeam;
     bool isFault = scorer.Team != team, isGift = isFault && viewer == team;
     scoreShows[GetCurrentCourtType(viewer) == CourtType::Right].Show(
         {.IsWon = viewer == team,
@@ -266,44 +271,46 @@ glm::vec3 BattleManager::Celebrate(uint8_t team, const Ref<BattleUnit>& scorer) 
     return together;
 }
 
-// To who has scored, or else to the middle of their half: as near as leaves everybody to be seen from the side.
-glm::vec3 BattleManager::RunTogether(uint8_t team, const BattleUnit& scorer) {
-    constexpr float fromLine = 0.4f, fromNet = 0.6f, farthest = 3.5f, step = 0.23f;
-    const QzRect& half = BattleGround::GetGround(team, IsReverseCourt);
-    float left = half.x + (half.x < 0 ? fromLine : fromNet), right = half.xMax() - (half.x < 0 ? fromNet : fromLine);
-    bool isAround = scorer.Team == team;
-    glm::vec3 middle =
-        isAround ? scorer.ScenePosition() : glm::vec3(half.center().x * 0.8f, 0, half.center().y);
-    std::vector<glm::vec3> taken;
-    if (isAround) taken.push_back(middle);
-    auto isFree = [&](glm::vec3 place) {
-        return std::ranges::none_of(taken, [&](glm::vec3 other) {
-            return std::hypot((place.x - other.x) / 1.15f, (place.z - other.z) / 1.9f) < 1;
-        });
-    };
-    for (BattleUnit* unit : GetCourtTeamUnits(team)) {
-        if (unit == &scorer) continue;
-        std::optional<glm::vec3> best;
-        float bestWay = 0;
-        for (float x = -farthest; x <= farthest; x += step) {
-            for (float z = -farthest; z <= farthest; z += step) {
-                glm::vec3 place = middle + glm::vec3(x, 0, z);
-                float away = std::hypot(x, z), way = away + 0.4f * glm::distance(place, unit->ScenePosition());
-                bool isInside = place.x > left && place.x < right && place.z > half.y + fromLine &&
-                                place.z < half.yMax() - fromLine,
-                     isBeforeHim = isAround && z < 0 && std::abs(x) < 0.9f;
-                if (!isInside || isBeforeHim || away > farthest || (best && way >= bestWay) || !isFree(place)) continue;
-                best = place;
-                bestWay = way;
-            }
+// Of all orders the one in which they have the shortest ways, squared.
+static std::vector<glm::vec3> ShareOut(std::vector<glm::vec3> places, std::span<BattleUnit* const> units) {
+    std::vector<glm::vec3> best = places;
+    float least = std::numeric_limits<float>::max();
+    std::ranges::sort(places, {}, &glm::vec3::x);
+    do {
+        float sum = 0;
+        for (size_t i = 0; i < places.size(); i++) {
+            glm::vec3 way = places[i] - units[i]->ScenePosition();
+            sum += glm::dot(way, way);
         }
-        auto number = static_cast<int32_t>(_cheers.size());
-        if (best) taken.push_back(*best);
-        _cheers.push_back(
-            StartRoutine(best ? CoRunToCheer(unit, *best, middle, number) : CoCheer(unit, middle, number)));
+        if (sum < least) least = sum, best = places;
+    } while (std::ranges::next_permutation(places, {}, &glm::vec3::x).found);
+    return best;
+}
+
+// As for a photograph, clear of the net, with who has scored in front.
+glm::vec3 BattleManager::RunTogether(uint8_t team, BattleUnit& scorer) {
+    constexpr glm::vec2 behind[] = {
+        {-1.5f, 0.5f}, {1.5f, 0.6f}, {-0.75f, 2.4f}, {0.75f, 2.3f}, {-2.25f, 1.9f}};
+    const float side = GetCurrentCourtType(team) == CourtType::Right ? 1 : -1;
+    const bool isEarned = scorer.Team == team;
+    BattleUnit& first = isEarned ? scorer : GetMiddleUnit(team);
+    Vec2 half = BattleGround::GetGround(team, IsReverseCourt).center();
+    glm::vec3 from = isEarned ? scorer.ScenePosition() : GetBattlePosToWorldPos(half),
+              middle(side * std::clamp(side * from.x, 2.6f, 5.2f), 0, std::clamp(from.z, -1.6f, 1.0f));
+    std::vector<BattleUnit*> others;
+    std::vector<glm::vec3> places;
+    for (BattleUnit* unit : GetCourtTeamUnits(team)) {
+        if (unit == &first || others.size() == std::size(behind)) continue;
+        glm::vec2 place = behind[others.size()];
+        others.push_back(unit);
+        places.push_back(middle + glm::vec3(-side * place.x, 0, place.y));
     }
-    auto [leftmost, rightmost] = std::ranges::minmax(taken, {}, &glm::vec3::x);
-    return {(leftmost.x + rightmost.x) / 2, 0, std::ranges::min(taken, {}, &glm::vec3::z).z};
+    places = ShareOut(std::move(places), others);
+    int32_t number = 1;
+    _cheers.push_back(StartRoutine(CoRunToCheer(&first, middle, middle, number)));
+    for (size_t i = 0; i < others.size(); i++)
+        _cheers.push_back(StartRoutine(CoRunToCheer(others[i], places[i], middle, ++number)));
+    return middle;
 }
 
 static Routine CoLand(Ref<BattleUnit> unit) {
@@ -311,14 +318,17 @@ static Routine CoLand(Ref<BattleUnit> unit) {
 }
 
 Routine BattleManager::CoRunToCheer(Ref<BattleUnit> unit, glm::vec3 place, glm::vec3 middle, int32_t number) {
-    constexpr float longestRun = 0.9f, haste = 2.2f;
+    constexpr float longestRun = 0.9f, haste = 2.2f, there = 0.2f;
+    constexpr int mostRuns = 3;  // an action that ends may stop him on the way
     co_await Seconds(0.08f * static_cast<float>(number % 4));
     co_await CoLand(unit);
-    if (!unit) co_return;
-    unit->SetLockRotation();
-    unit->LookAt(place);
-    unit->ForceMoveLimitTime(place, false, longestRun, haste, false);
-    while (unit && unit->Move().IsMoving()) co_await NextFrame();
+    for (int run = 0; run < mostRuns && unit && GetDistance(unit->ScenePosition(), place) > there; run++) {
+        unit->SetLockRotation();
+        unit->LookAt(place);
+        unit->ForceMoveLimitTime(place, false, longestRun, haste, true);
+        while (unit && unit->Move().IsMoving()) co_await NextFrame();
+        co_await CoLand(unit);
+    }
     co_await CoCheer(unit, middle, number);
 }
 
@@ -341,7 +351,7 @@ Routine BattleManager::CoCheer(Ref<BattleUnit> unit, glm::vec3 middle, int32_t n
     } while (unit && IsSetOver());
 }
 
-const BattleUnit& BattleManager::GetMiddleUnit(uint8_t team) const {
+BattleUnit& BattleManager::GetMiddleUnit(uint8_t team) const {
     Vec2 middle = BattleGround::GetGround(team, IsReverseCourt).center();
     return **std::ranges::min_element(GetCourtTeamUnits(team), {}, [&](const BattleUnit* unit) {
         return GetDistance(unit->ScenePosition(), GetBattlePosToWorldPos(middle));
@@ -350,33 +360,32 @@ const BattleUnit& BattleManager::GetMiddleUnit(uint8_t team) const {
 
 // One sees first where the ball has landed, then it comes back to who has won it.
 Routine BattleManager::CoShowScorer(Ref<BattleUnit> scorer, bool isScore, std::optional<glm::vec3> team) {
-    const bool isGreat = team.has_value();
+    const bool isGreat = team.has_value(), isCelebrating = isGreat && isScore;  // then he does so by himself
     const std::array<float, 4> pauses =
         isGreat ? std::array{0.2f, 0.3f, 0.5f, 0.8f} : std::array{0.1f, 0.1f, 0.35f, 0.1f};
-    scorer->Stop(false);
-    scorer->Move().SetWaitTime(1.5f);
-    scorer->SetLockRotation();
-    scorer->SetLookRotation(isScore ? 150 : 130);
+    if (!isCelebrating) {
+        scorer->Stop(false);
+        scorer->Move().SetWaitTime(1.5f);
+        scorer->SetLockRotation();
+        scorer->SetLookRotation(isScore ? 150 : 130);
+    }
     isScore ? battleCamera->Follow(scorer->GetObject(), true) : battleCamera->StopFollow();
     co_await Seconds(pauses[0]);
     battleCamera->ShowTeam(team);
     float toBall = std::abs(Ball()->CurrentBallPos().x - scorer->ScenePosition().x);
     if (isGreat)
-        battleCamera->PlayZoom(0.78f, IsSetOver() ? 0 : 1.6f);
+        battleCamera->PlayZoom(0.7f, IsSetOver() ? 0 : 1.6f);
     else
         battleCamera->PlayZoom(std::clamp(toBall / 13, 0.8f, 1.05f), 1.2f);  // both are to be seen
     co_await Seconds(pauses[1]);
-    scorer->PlayAni(isScore ? UnitAniType::EmoteNice : UnitAniType::EmoteCry);
+    if (!isCelebrating) scorer->PlayAni(isScore ? UnitAniType::EmoteNice : UnitAniType::EmoteCry);
     co_await Seconds(pauses[2]);
     // Who has joined a match may see the point before the ball has landed.
     if (!Ball()->IsPlaying())
         Ball()->ThrowTo(isScore ? *scorer : GetMiddleUnit(static_cast<uint8_t>(3 - scorer->Team)));
     co_await Seconds(pauses[3]);
-    scorer->ReleaseRotation();
+    if (!isCelebrating) scorer->ReleaseRotation();
     while (isGreat && scoreBoard->IsPlaying()) co_await NextFrame();
-    if (isScore && IsSetOver())
-        _cheers.push_back(
-            StartRoutine(CoCheer(scorer, scorer->ScenePosition(), static_cast<int32_t>(_cheers.size()))));
     SetFailedReceive(false);
 }
 
@@ -417,8 +426,7 @@ void BattleManager::ShowDeuceAlarm() {
     uint8_t leader = a > b ? 1 : 2;
     if (!_isBattleLoginDeuceAlarmCheck && GetScoreTeam() != leader) return;
     bool isMatchPoint = Match.FinalSetResult - 1 == Match.SetResults[leader - 1u];
-    bool isNeutral = IsMeWatching() || BattleEntry::Now().BattleType == BattleType::OnAir;
-    bool isOwn = isNeutral || Match.MyTeam == leader;
+    bool isOwn = IsOwnTeam(leader);
     UIEffect effect = isMatchPoint ? (isOwn ? UIEffect::UIBattleDueceMatch1 : UIEffect::UIBattleDueceMatch2)
                                    : (isOwn ? UIEffect::UIBattleDueceSet1 : UIEffect::UIBattleDueceSet2);
     ShowAlarm(effect, leader == 1, leader == 2, false);
@@ -450,7 +458,7 @@ Routine BattleManager::NoticeActionSetResultDetail(VyrBattleActionResultSetResul
         if (winner != 0) {
             LeaveTeam();
             battleCamera->ResetZoom();
-            SoundManager::PlayBgmOnce(winner == Match.MyTeam ? "Point_Won" : "Point_Lost");
+            SoundManager::PlayBgmOnce(IsOwnTeam(winner) ? "Point_Won" : "Point_Lost");
         }
         SetReverseCourt(data.SetScoreA + data.SetScoreB);
         scoreBoard->RefreshReverse();
@@ -462,6 +470,7 @@ Routine BattleManager::NoticeActionSetResultDetail(VyrBattleActionResultSetResul
     }
     FrontUiManager::GetInstance()->questProgress->SetShowLock(true);
     while (scoreBoard->IsPlaying()) co_await NextFrame();
+    if (winner != 0 && IsOwnTeam(winner)) hitShow->RainPaper(GetMiddleUnit(winner).ScenePosition());
 }
 
 // Before their bench: on the way of other courts they would pass close to the viewer and hide the match.

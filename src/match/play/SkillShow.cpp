@@ -9,6 +9,7 @@
 #include "data/tables/LanguageManager.h"
 #include "engine/Bound.h"
 #include "engine/Clock.h"
+#include "engine/widgets/UiElement.h"
 #include "match/court/BattleBall.h"
 #include "match/court/BattleHitShow.h"
 #include "match/court/BattleUnit.h"
@@ -281,8 +282,8 @@ Routine BattleManager::RefreshTutorial(const TutorialInfo::TutoBattleDetail* dat
     TutoChat* chat = data->BattleActions.empty() ? nullptr : TutoChat::GetInstance();
     for (const TutorialInfo::BattleAction& action : data->BattleActions) {
         bool isCard = action.ActionType == TutorialInfo::BattleActionType::ClickSkill;
-        co_await chat->Play(action.ChatData.get(), isCard,
-                            isCard ? std::optional(skillContainer->CardsArea()) : std::nullopt, GetTalkTop());
+        Rect meant = isCard ? skillContainer->CardsArea() : AreaIn(*scoreBoard->GetObject(), nullptr);
+        co_await chat->Play(action.ChatData.get(), isCard, meant, GetTalkTop());
         if (!isCard) {
             chat->Hide();
             continue;

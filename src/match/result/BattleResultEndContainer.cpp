@@ -16,7 +16,8 @@ namespace vyr {
 
 // ---- Whose end it is ----
 
-void BattleResultEndContainer::Show(int32_t schoolClassId, bool isWin) {
+void BattleResultEndContainer::Show(int32_t schoolClassId, bool isWin, bool isSkip) {
+    _isDark = !isWin || isSkip;
     _winOrLoseSfx = isWin ? ExceptionSfxType::UiBattleWin01 : ExceptionSfxType::UiBattleLose01;
     if (isWin)
         SetUp("tex_battlewin_symbol", "tex_battlewin_win", schoolClassId, true);
@@ -35,7 +36,7 @@ void BattleResultEndContainer::ShowWatchResult() {
 
 void BattleResultEndContainer::SetUp(const char* symbol, const char* word, int32_t schoolClassId,
                                      bool isWin) {
-    decoSprite->SetName(symbol);
+    for (Sprite& deco : decoSprites) deco.SetName(symbol);
     textSprite->SetName(ResultTexts::Word(word));
     SetSchoolColor(schoolClassId, isWin);
 }
@@ -46,22 +47,22 @@ void BattleResultEndContainer::SetSchoolColor(int32_t schoolClassId, bool isWin)
     auto color = [](const Vec4& rgba) { return Color{rgba.x, rgba.y, rgba.z, rgba.w}; };
     Color ground = color(isWin ? school->WinBgRgba : school->LoseBgRgba);
     Color ink = color(isWin ? school->WinTextRgba : school->LoseTextRgba);
-    for (Sprite* sprite : std::initializer_list<Sprite*>{bgSprite1, bgSprite2, scaleSprite})
-        sprite->SetColor(ground);
-    for (Sprite* sprite : std::initializer_list<Sprite*>{decoSprite, textSprite}) sprite->SetColor(ink);
+    bgSprite->SetColor(ground);
+    scaleSprite->SetColor(ground);
+    textSprite->SetColor(ink);
+    for (Sprite& deco : decoSprites) deco.SetColor(ink);
 }
 
 // ---- The show; a match may have changed the time scale ----
 
 Routine BattleResultEndContainer::CoCover() {
-    Object *banner = obj, *word = textSprite->GetObject(), *symbol = decoSprite->GetObject(),
-           *cover = scaleSprite->GetObject();
+    Object *banner = obj, *word = textSprite->GetObject(), *cover = scaleSprite->GetObject();
     blindSprite->SetAlpha(0);
     banner->SetLocalScale({0, 1, 1});
-    symbol->SetLocalScale({0, 1, 1});
+    for (Sprite& deco : decoSprites) deco.GetObject()->SetLocalScale({0, 1, 1});
     word->SetLocalScale({1, 0, 1});
     cover->SetLocalScale({0, 0, 1});
-    TweenAlpha(blindSprite->GetObject(), 1, 0.5f).RealTime();
+    if (_isDark) TweenAlpha(blindSprite->GetObject(), 1, 0.5f).RealTime();
     co_await RealSeconds(0.55f);
 
     TweenScaleX(banner, 1, 0.2f).Ease(EaseType::easeOutBack).RealTime();
@@ -69,21 +70,21 @@ Routine BattleResultEndContainer::CoCover() {
     co_await RealSeconds(0.25f);
     TweenScaleY(word, 1, 0.2f).Ease(EaseType::easeOutBack).RealTime();
     co_await RealSeconds(0.25f);
-    TweenScaleX(symbol, 1, 0.2f).Ease(EaseType::easeOutBack).RealTime();
+    for (Sprite& deco : decoSprites)
+        TweenScaleX(deco.GetObject(), 1, 0.2f).Ease(EaseType::easeOutBack).RealTime();
     co_await RealSeconds(1.2f);
 
-    TweenAlpha(symbol, 0, 0.25f).RealTime();
+    for (Sprite& deco : decoSprites) TweenAlpha(deco.GetObject(), 0, 0.25f).RealTime();
     TweenAlpha(word, 0, 0.25f).RealTime();
     TweenScale(cover, {4, 4, 1}, 0.5f).Ease(EaseType::easeInOutQuart).RealTime();
     co_await RealSeconds(0.5f);
-    TweenScale(cover, {15, 15, 1}, 0.5f).RealTime();
+    TweenScale(cover, {15, 50, 1}, 0.5f).RealTime();
     co_await RealSeconds(0.5f);
 }
 
 Routine BattleResultEndContainer::CoUncover(bool toBlack) {
     constexpr float seconds = 0.5f;
-    bgSprite1->SetAlpha(0);
-    bgSprite2->SetAlpha(0);
+    obj->Off();
     blindSprite->SetAlpha(0);
     co_await RealSeconds(0.2f);
     Object* cover = scaleSprite->GetObject();

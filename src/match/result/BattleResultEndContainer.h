@@ -15,7 +15,7 @@ enum class ExceptionSfxType : int32_t;
 
 class BattleResultEndContainer : public Component {
   public:
-    void Show(int32_t schoolClassId, bool isWin);
+    void Show(int32_t schoolClassId, bool isWin, bool isSkip);  // skipped: there is no court behind it
     void ShowOnAirResult(int32_t schoolClassId);
     void ShowWatchResult();
 
@@ -27,13 +27,13 @@ class BattleResultEndContainer : public Component {
     void SetSchoolColor(int32_t schoolClassId, bool isWin);
 
     ExceptionSfxType _winOrLoseSfx{};
+    bool _isDark = false;  // what lies behind
 
     Beside<Panel> NAMED(panel);  // above what the result shows
     Child<Sprite> NAMED(blindSprite);
     Child<Object> NAMED(obj);
-    Child<Sprite> NAMED(bgSprite1, Inside(obj));
-    Child<Sprite> NAMED(bgSprite2, Inside(obj));
-    Child<Sprite> NAMED(decoSprite, Inside(obj));
+    Child<Sprite> NAMED(bgSprite, Inside(obj));
+    Children<Sprite> NAMED(decoSprites, 2, Inside(obj));
     Child<Sprite> NAMED(textSprite, Inside(obj));
     Child<Sprite> NAMED(scaleSprite);
 };

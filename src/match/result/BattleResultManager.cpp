@@ -117,7 +117,7 @@ void BattleResultManager::ShowBanner() {
     if (IsWatched()) return endContainer->ShowWatchResult();
     endContainer->Show(
         _outcome.IsSkip ? ClientDailyStageInstance::BattleSchoolId : schoolOf(size_t(_outcome.MyTeam) - 1),
-        _outcome.IsWin);
+        _outcome.IsWin, _outcome.IsSkip);
 }
 
 // The panel is there when the banner opens the view.

@@ -63,9 +63,7 @@ Routine BattleResultPlayer::CoCountGold() {
 }
 
 void BattleResultPlayer::PlayBonusEffect() {
-    if (!_goldBonusEffect)
-        _goldBonusEffect = CommonEffect::Make(goldPlusLabel->GetObject(), UIEffect::UIResultPlayBonus);
-    _goldBonusEffect->Play();
+    CommonEffect::PlayAt(_goldBonusEffect, goldPlusLabel->GetObject(), UIEffect::UIResultPlayBonus);
 }
 
 }  // namespace vyr

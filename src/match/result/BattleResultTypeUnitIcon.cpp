@@ -64,8 +64,7 @@ void BattleResultTypeUnitIcon::HideGain() {
 }
 
 void BattleResultTypeUnitIcon::PlayBonusEffect() {
-    if (!_bonus) _bonus = CommonEffect::Make(plusExpLabel->GetObject(), UIEffect::UIResultPlayBonusS);
-    _bonus->Play();
+    CommonEffect::PlayAt(_bonus, plusExpLabel->GetObject(), UIEffect::UIResultPlayBonusS);
 }
 
 }  // namespace vyr

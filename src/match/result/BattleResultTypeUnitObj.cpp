@@ -32,11 +32,6 @@ constexpr float NameHeight = 66, RecordHeight = 31;  // of a line
 constexpr float CheerSeconds = 3;
 constexpr uint8_t UsualCondition = 2;
 
-void PlayEffect(Ref<CommonEffect>& effect, Component& parent, UIEffect type) {
-    if (!effect) effect = CommonEffect::Make(parent.GetObject(), type);
-    effect->Play();
-}
-
 }  // namespace
 
 void BattleResultTypeUnitObj::OnWake() {
@@ -94,7 +89,7 @@ void BattleResultTypeUnitObj::RefreshMvp(bool isMvp) {
     mvpFrame->SetActive(isMvp);
     _coCheer.Stop();
     if (!isMvp) return;
-    PlayEffect(_mvp, *mvpSprite, UIEffect::UIBattleResultMvp);
+    CommonEffect::PlayAt(_mvp, mvpSprite->GetObject(), UIEffect::UIBattleResultMvp);
     StartRoutine(_coCheer, CoCheer());
 }
 
@@ -164,7 +159,7 @@ void BattleResultTypeUnitObj::CountExp() { _exp.CountUp(Bound(this, &BattleResul
 
 void BattleResultTypeUnitObj::ShowLevelUp(int32_t before, int32_t after) {
     levelUpSprite->On();
-    PlayEffect(_levelUp, *unitObj->unitAnimator, UIEffect::UiLobbyCharacterLVUp);
+    CommonEffect::PlayAt(_levelUp, unitObj->unitAnimator->GetObject(), UIEffect::UiLobbyCharacterLVUp);
     // It is made for a figure that fills the screen.
     if (_levelUp->Effect()) _levelUp->Effect()->Stretch = glm::vec2(0.4f);
     if (!_hasStatUp) return;
@@ -189,7 +184,7 @@ void BattleResultTypeUnitObj::MakeWay() {
 }
 
 void BattleResultTypeUnitObj::PlayBonusEffect() {
-    PlayEffect(_bonus, *plusExpLabel, UIEffect::UIResultPlayBonus);
+    CommonEffect::PlayAt(_bonus, plusExpLabel->GetObject(), UIEffect::UIResultPlayBonus);
 }
 
 }  // namespace vyr

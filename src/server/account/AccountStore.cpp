@@ -160,6 +160,7 @@ void AccountStore::NoteLogin(uint32_t id, const std::string& idKey) {
     std::erase_if(_contents.Codes.Make(), belongs);
     std::erase_if(_contents.Keys.Make(), belongs);
     Find(id)->KeyFingerprint = key.Fingerprint;
+    if (_contents.PartnerId == id) _contents.PartnerId = 0;  // he has taken it along
     _isChanged = true;
 }
 
@@ -347,10 +348,12 @@ void AccountStore::AddQuestion(uint32_t id, const std::string& address, const st
 std::shared_ptr<PlayerAccount> AccountStore::Get(uint32_t id, DateTime now) {
     auto entry = std::ranges::find(_contents.Entries, id, &Entry::Id);
     if (entry == _contents.Entries.end()) return nullptr;
+    std::vector<Deed> uncounted;  // they are not kept
     if (auto* known = _accounts.Find(id)) {
         bool isUsed = known->use_count() > 1;
         if (isUsed || (*known)->Tables == InfoManager::Hold()) return *known;
         entry->Records = ToBytes(**known);  // and is read again with the new tables
+        uncounted = std::move((*known)->Deeds);
         _accounts.Remove(id);
     }
     std::shared_ptr<PlayerAccount> account;
@@ -363,6 +366,7 @@ std::shared_ptr<PlayerAccount> AccountStore::Get(uint32_t id, DateTime now) {
         account->ForgetUnknown(now);
         account->CountTitles();
         account->GiveTutorialGear(now);
+        std::ranges::move(uncounted, std::back_inserter(account->Deeds));
     }
     return _accounts.Add(id, account);
 }

@@ -3,6 +3,7 @@
 #include "core/common/Log.h"
 #include "data/load/InfoManager.h"
 #include "data/records/MostHeld.h"
+#include "data/records/PlayerTitleInstance.h"
 #include "data/tables/BillingInfo.h"
 #include "data/tables/CoachInfo.h"
 #include "data/tables/ConstantInfo.h"
@@ -201,6 +202,7 @@ void Grant::Give(const RewardGoodFixed& wanted) {
                 uint32_t next = SeasonBasicInstance::GetPvpSeasonId(content, _now) + 1;
                 item->ExpireDate = SeasonBasicInstance::GetSeasonStartTime(content, next);
             }
+            _account.Player->PlayerTitle->Renew(item);
             Tell(item);
             break;
         }
@@ -322,11 +324,11 @@ void Grant::Add(const RewardGoodFixed& good, int32_t count) {
         case GoodType::EquipmentPiece: {
             const auto& item = GetOrMake(_account.Equipments, {good.TypeValue, good.TypeValue2});
             bool isPiece = good.Type == GoodType::EquipmentPiece;
-            auto sum = [&](int16_t held) {
-                return static_cast<int16_t>(std::min(held + count, EquipmentInstance::MostOfOne));
-            };
-            item->SetNew(good.TypeValue, static_cast<uint8_t>(good.TypeValue2),
-                         isPiece ? item->Count : sum(item->Count), isPiece ? sum(item->Piece) : item->Piece);
+            int32_t sum = (isPiece ? item->Piece : item->Count) + count;
+            SendRestByMail(good, sum - EquipmentInstance::MostOfOne);
+            auto held = static_cast<int16_t>(std::min(sum, EquipmentInstance::MostOfOne));
+            item->SetNew(good.TypeValue, static_cast<uint8_t>(good.TypeValue2), isPiece ? item->Count : held,
+                         isPiece ? held : item->Piece);
             return Tell(item);
         }
         case GoodType::Charm: {

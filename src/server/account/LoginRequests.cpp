@@ -4,6 +4,7 @@
 #include "data/tables/AttendanceInfo.h"
 #include "data/tables/AttendanceRewardInfo.h"
 #include "data/tables/PlayerExpRewardInfo.h"
+#include "data/tables/RandomUnitPieceInfo.h"
 #include "net/packets/AccountPackets.h"
 #include "net/packets/AttendancePackets.h"
 #include "net/packets/GuideQuestPackets.h"
@@ -32,6 +33,8 @@ namespace {
 constexpr int32_t ServerId = 1;
 
 void Login(LocalServer& server, Peer& peer, const RequestAccountLogin& order) {
+    bool isReady = InfoManager::IsLoaded<RandomUnitPieceInfo>();  // the last table
+    if (!isReady) throw Refusal{ResultCode::StateError};
     if (server.Accounts().IsDeleted(order.PlayerId)) throw Refusal{ResultCode::AccountDeleted};
     if (!server.Accounts().IsKeyOf(order.PlayerId, order.IdKey.OrEmpty()))
         throw Refusal{ResultCode::AccountIdKeyError};
@@ -68,6 +71,13 @@ void PushAll(Peer& peer, const Records& records) {
     peer.PushPages(records.Values(), [](auto page, bool) { return ResponsePlayerLoadInstanceList(page); });
 }
 
+// What nobody has taken of a board that is over.
+void SendLeftDays(PlayerAccount& account, const AttendanceInstance& days, DateTime now) {
+    const auto& steps = InfoManager::AttendanceRewardInfos().At(days.ClassId)->RewardSteps;
+    for (size_t step = days.RewardStep; step < std::min<size_t>(days.Progress, steps.size()); step++)
+        account.AddMail(LogActionType::AttendanceTakeReward, steps[step], now);
+}
+
 // Boards of events, each with its own days. Those of events that are over are gone.
 void CountEventDays(const LocalServer& server, PlayerAccount& account, bool isNewDay) {
     DateTime now = server.Now(), lastDay = account.Player->ResetDate;
@@ -83,6 +93,9 @@ void CountEventDays(const LocalServer& server, PlayerAccount& account, bool isNe
         event->ClassId = schedule->AttendanceIndex;
         if (isNew || isNewDay) event->Progress++;
         events.push_back(event);
+    }
+    for (const auto& event : account.AttendanceEvents) {
+        if (!std::ranges::count(events, event)) SendLeftDays(account, *event, now);
     }
     account.AttendanceEvents = events;
 }
@@ -134,14 +147,17 @@ void CountDay(PlayerAccount& account, DateTime lastDay, DateTime now) {
     AttendanceInstance& days = *account.Attendance;
     const AttendanceInfo& info = InfoManager::AttendanceInfo();
     const auto& boards = info.AttendanceRewardClassIds;
-    if (days.RewardStep >= InfoManager::AttendanceRewardInfos().At(days.ClassId)->RewardSteps.size()) {
+    if (days.Progress >= InfoManager::AttendanceRewardInfos().At(days.ClassId)->RewardSteps.size()) {
+        SendLeftDays(account, days, now);
         auto next = std::ranges::find(boards, days.ClassId);
         if (next != boards.end()) ++next;
         days.ClassId = next == boards.end() ? boards.front() : *next;
         days.Progress = days.RewardStep = 0;
     }
     days.Progress++;
-    bool isInRow = CommonDataTypeExtension::IsSameDay(lastDay.AddDays(1), now);
+    // Whoever flies west over midnight has the day before again.
+    bool isInRow = CommonDataTypeExtension::IsSameDay(lastDay.AddDays(1), now) ||
+                   CommonDataTypeExtension::IsSameDay(lastDay, now.AddDays(1));
     bool isOver = days.ContinueCount >= info.MaxContinueDay;
     days.ContinueCount = static_cast<uint8_t>(isInRow && !isOver ? days.ContinueCount + 1 : 1);
     if (days.ContinueCount == info.MaxContinueDay) days.ContinueReward++;
@@ -190,7 +206,9 @@ void ResetDaily(LocalServer& server, Peer& peer) {
     answer.IsWeekly = !CommonExtension::IsSameWeek(player.ResetDate, now);
     DateTime lastDay = player.ResetDate;
     CountEventDays(server, account, true);
+    bool isEarlyDayOver = !CommonDataTypeExtension::IsSameDay(account.EarlyDate, now);
     account.ResetDaily(now);
+    if (isEarlyDayOver && !account.Deeds.empty()) server.TellNews(peer);  // nothing of it is for today
     answer.ResetDate = now;
     CountDay(account, lastDay, now);
     if (server.League().IsFreeDay(now) && player.Level() >= LevelToCheer())

@@ -239,7 +239,7 @@ void Missions::AddOne(int32_t classId) {
 
 std::vector<std::shared_ptr<QuestInstance>> Missions::Count() {
     // What is done after midnight, in a match for example, belongs to the day that the game has yet to begin.
-    if (!CommonDataTypeExtension::IsSameDay(_account.Player->ResetDate, _now)) _account.KeepForNewDay();
+    if (!CommonDataTypeExtension::IsSameDay(_account.Player->ResetDate, _now)) _account.KeepForNewDay(_now);
     std::vector<std::shared_ptr<QuestInstance>> changed;
     auto advance = [&](const auto& quest, int32_t progress) {
         if (Advance(*quest, progress) && !std::ranges::count(changed, quest)) changed.push_back(quest);

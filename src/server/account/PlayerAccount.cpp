@@ -32,7 +32,8 @@ void EachField(Account& a, F visit) {
           a.DayDungeon, a.DailyMatchSchool, a.MissionEvent, a.CreateDate, a.AttendanceEvents, a.Bought,
           a.Home, a.Known, a.Clan, a.ActEvents, a.EventStages, a.Contests, a.MiniGames, a.Packages, a.Cheers,
           a.EnteredStage, a.EnterDate, a.Talk, a.EnteredMode, a.EnteredPlace, a.Opponents, a.FormerMember,
-          a.RestingClanQuests, a.EarlyDeeds, a.EarlyFans, a.EarlyPoints);
+          a.RestingClanQuests, a.EarlyDeeds, a.EarlyFans, a.EarlyPoints, a.EarlyDate, a.PassDate, a.RoomDates,
+          a.SeasonIds, a.EnteredMatch, a.EnteredDeck, a.EnteredOpponent, a.EnteredSchool);
 }
 
 }  // namespace
@@ -226,12 +227,19 @@ void PlayerAccount::ForgetUnknown(DateTime now) {
         Pass->SetNewPass(ConstantInfo::Player.VyrPassClassIds.front(), now, Pass->ExSeasonGold);
 }
 
-// Otherwise nothing would recover, open or come until the clock is there again.
+// Otherwise nothing would recover, open or come until the clock is there again. What was paid for runs on
+// then.
 void PlayerAccount::TurnBackTo(DateTime now) {
     auto turnBack = [now](DateTime& date) { date = std::min(date, now); };
+    auto turnForNow = [now](DateTime& date, DateTime& before) {
+        if (date > now) before = std::max(before, date);
+        date = before <= now ? std::max(date, before) : std::min(date, now);
+    };
+    TakeBackMails(now);
+    turnForNow(Pass->StartDate, PassDate);
+    for (const auto& [id, room] : Home->Spaces) turnForNow(room->OpenDate, RoomDates.GetOrAdd(id));
     turnBack(Player->Property->StaminaDate);
     turnBack(Player->Property->PvpCoinCoolTimeDate);
-    turnBack(Pass->StartDate);
     turnBack(Contests->AttackDate);
     Contests->OpponentDate = std::min(Contests->OpponentDate, now.AddDays(1));
     turnBack(MiniGames->Serve->TryDate);
@@ -240,12 +248,22 @@ void PlayerAccount::TurnBackTo(DateTime now) {
     for (const auto& [id, reward] : CoolTimeRewards) turnBack(reward->RewardDate);
     for (const auto& [id, box] : Contests->Boxes) turnBack(box->OpenStartDate);
     for (const auto& [id, study] : Clan->Buffs) turnBack(study->LevelUpStart);
-    for (const auto& [id, room] : Home->Spaces) turnBack(room->OpenDate);
     for (const auto& [id, item] : Home->Inventory) turnBack(item->LevelUpStart);
     for (const auto& [id, object] : Home->Objects) turnBack(object->OperateDate);
     if (Home->Property) {
         uint32_t& hour = Home->Property->LatestRewardTimeId;
         hour = std::min(hour, MyRoomProperty::GetTimeId(now));
+    }
+}
+
+void PlayerAccount::TurnSeason(RankContentType content, uint32_t& seasonId, uint32_t now) {
+    uint32_t& before = SeasonIds.GetOrAdd(static_cast<uint8_t>(content));
+    if (now < seasonId) {
+        before = std::max(before, seasonId);
+        seasonId = now;
+    } else if (before <= now) {
+        seasonId = std::max(seasonId, before);
+        before = 0;
     }
 }
 
@@ -293,6 +311,7 @@ void PlayerAccount::ResetDaily(DateTime now) {
     if (DayDungeon) DayDungeon->Clear();
     if (DailyStage) *DailyStage = {};
     for (const auto& [id, unit] : Units) unit->SetHealthDaily(100);
+    BeginEarlyDay(now);
     Player->DailyProperty->DailyRealFan = std::exchange(EarlyFans, 0);
     for (const auto& [content, points] : EarlyPoints)
         Player->DailyProperty->SetPvpRewardPoint(static_cast<RankContentType>(content), points);
@@ -302,7 +321,16 @@ void PlayerAccount::ResetDaily(DateTime now) {
     EarlyDeeds.Clear();
 }
 
-void PlayerAccount::KeepForNewDay(int32_t fans) {
+void PlayerAccount::BeginEarlyDay(DateTime now) {
+    if (CommonDataTypeExtension::IsSameDay(EarlyDate, now)) return;
+    EarlyDate = now;
+    EarlyFans = 0;
+    EarlyPoints.Clear();
+}
+
+void PlayerAccount::KeepForNewDay(DateTime now, int32_t fans) {
+    if (Deeds.empty() && fans == 0) return;
+    BeginEarlyDay(now);
     for (const Deed& deed : Deeds)
         EarlyDeeds.GetOrAdd({static_cast<int32_t>(deed.Type), deed.Value}) += deed.Count;
     Deeds.clear();
@@ -310,8 +338,10 @@ void PlayerAccount::KeepForNewDay(int32_t fans) {
 }
 
 int32_t PlayerAccount::AddDailyPoints(RankContentType content, int32_t points, DateTime now) {
-    if (!CommonDataTypeExtension::IsSameDay(Player->ResetDate, now))
+    if (!CommonDataTypeExtension::IsSameDay(Player->ResetDate, now)) {
+        BeginEarlyDay(now);
         return EarlyPoints.GetOrAdd(static_cast<uint8_t>(content)) += points;
+    }
     int32_t all = Player->DailyProperty->GetPvpRewardPoint(content) + points;
     Player->DailyProperty->SetPvpRewardPoint(content, all);
     return all;
@@ -383,6 +413,17 @@ void PlayerAccount::PutAway(uint64_t mailId, DateTime now) {
     PutAway(mail, now);
 }
 
+// Those that are not too old after all.
+void PlayerAccount::TakeBackMails(DateTime now) {
+    auto isLost = [now](const OldMail& old) {
+        return old.RewardDate == DateTime() && old.Mail->ExpireDate >= now;
+    };
+    for (size_t i = OldMails.size(); i-- > 0;) {
+        if (isLost(OldMails[i])) Mails.Set(OldMails[i].Mail->Id, OldMails[i].Mail);
+    }
+    std::erase_if(OldMails.Make(), isLost);
+}
+
 void PlayerAccount::DropOldMails(DateTime now) {
     for (const auto& mail : Mails.Values()) {
         if (mail->ExpireDate < now) PutAway(mail, DateTime());
@@ -448,9 +489,8 @@ bool PlayerAccount::IsFree(const UnitInstance& unit) const {
 }
 
 std::shared_ptr<UnitInstance> PlayerAccount::MakeStranger(uint64_t unitId) {
-    auto stranger = std::make_shared<UnitInstance>();
-    stranger->Set(unitId, Units.At(unitId)->ClassId());
-    stranger->Piece = Units.At(unitId)->Piece;
+    auto stranger = std::make_shared<UnitInstance>(*Units.At(unitId));
+    stranger->SetBorned(false);
     return Units.Set(unitId, stranger);
 }
 

@@ -103,12 +103,19 @@ struct PlayerAccount : SerializeData {
     std::shared_ptr<vyr::Talk> Talk = std::make_shared<vyr::Talk>();
     List<int64_t> Opponents{Present};  // who was offered for a match: see Rankings::KeyOf
 
-    // Of matches that ended after midnight: they belong to the day that the game has not begun yet.
+    // Of matches that ended after midnight: they belong to the day that the game has not begun yet. If it
+    // never does, fans and points are worth nothing any more.
+    DateTime EarlyDate;
     Dict<std::pair<int32_t, int32_t>, int32_t> EarlyDeeds{Present};  // by type and value
     Dict<uint8_t, int32_t> EarlyPoints{Present};  // for the day's rewards, by the kind of match
     int32_t EarlyFans = 0;
-    void KeepForNewDay(int32_t fans = 0);  // and the deeds that are not counted yet
+    void KeepForNewDay(DateTime now, int32_t fans = 0);  // and the deeds that are not counted yet
     int32_t AddDailyPoints(RankContentType content, int32_t points, DateTime now);  // all of that day
+
+    // As they were before the device's clock was set back, until it is there again.
+    DateTime PassDate;
+    Dict<uint8_t, DateTime> RoomDates{Present};
+    Dict<uint8_t, uint32_t> SeasonIds{Present};  // by RankContentType
 
     int32_t EnteredStage = 0;  // that is being played
     DateTime EnterDate;        // its event may end meanwhile
@@ -116,8 +123,8 @@ struct PlayerAccount : SerializeData {
     uint32_t EnteredPlace = 0;
     void EnterStage(int32_t stageClassId, StagePlace place, DateTime now);
     void LeaveStage(int32_t stageClassId, StagePlace place);  // StageLastIdError: another one was entered
-    BattleType EnteredMatch{};  // outside the stages, and with which squad; not kept, here and below
-    DeckType EnteredDeck{};
+    As<uint8_t, BattleType> EnteredMatch{};                   // outside the stages, and with which squad
+    As<uint8_t, DeckType> EnteredDeck{};
     uint32_t EnteredOpponent = 0;                              // 0: the computer
     int32_t EnteredSchool = 0;                                 // of the daily stage
     void LeaveMatch(BattleType type);                          // StateError: it was not entered
@@ -156,11 +163,13 @@ struct PlayerAccount : SerializeData {
     CoachInstance& GetOrAddCoach(int32_t classId);
     // Neither locked nor in a squad or a room.
     bool IsFree(const UnitInstance& unit) const;
-    std::shared_ptr<UnitInstance> MakeStranger(uint64_t unitId);  // who keeps the pieces
+    std::shared_ptr<UnitInstance> MakeStranger(uint64_t unitId);  // who keeps the pieces and the best rank
     const DeckInstance* FindDeck(DeckType type) const;
     DailyStageInstance::BattlePower GetPower(DeckType squad) const;  // Refusal: there is none
     void ForgetUnknown(DateTime now);  // what an older version had and the tables lack
     void TurnBackTo(DateTime now);     // what has begun later begins now: the device's clock was set back
+    // The season that the clock tells, which may be set back for a while: then the season is still the same.
+    void TurnSeason(RankContentType content, uint32_t& seasonId, uint32_t now);
     void CountTitles();                // each one that was opened makes all units better
     void TakeLike(const PlayerAccount& visitor, DateTime now);  // of the rooms
     void MoveTo(int32_t schoolId);                              // with its units only
@@ -172,6 +181,8 @@ struct PlayerAccount : SerializeData {
     void Deserialize(ConstBytes buffer, int32_t& index) override;
 
   private:
+    void BeginEarlyDay(DateTime now);
+    void TakeBackMails(DateTime now);
     void JoinSchool(int32_t schoolId);
     void PutAway(const std::shared_ptr<MailInstance>& mail, DateTime rewardDate);
 };

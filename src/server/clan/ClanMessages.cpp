@@ -203,11 +203,20 @@ WebResponseClanMemoGetList ReadMemos(Visitor& visitor, const WebRequestClanMemoG
                        message.LastMemoId)};
 }
 
+// A game that has heard no answer sends it again.
+bool HasJustWritten(const ClanRecord& clan, uint32_t playerId, const std::string& text, DateTime now) {
+    return std::ranges::any_of(clan.Memos, [&](const ClanMemo& memo) {
+        return memo.PlayerId == playerId && memo.Type == MemoType::Normal && memo.Text == text &&
+               now < memo.Date.AddMinutes(1) && memo.Date <= now;
+    });
+}
+
 WebResponseClanMemoWrite WriteMemo(Visitor& visitor, const WebRequestClanMemoWrite& message) {
     ClanRecord& clan = visitor.Clans.Check(visitor.Account, message.MyClanId, ClanPermission::None);
     if (message.MemoText.IsNullOrEmpty() || CountCharacters(message.MemoText.Get()) > ChatMessage::MaxTextLength)
         throw WebRefusal{WebPacketResult::RequestError};
-    visitor.Clans.Note(clan, visitor.Account.Player->Id, MemoType::Normal, message.MemoText.Get());
+    if (!HasJustWritten(clan, visitor.Account.Player->Id, message.MemoText.Get(), visitor.Server.Now()))
+        visitor.Clans.Note(clan, visitor.Account.Player->Id, MemoType::Normal, message.MemoText.Get());
     return {MemosSince(clan, message.LastMemoId)};
 }
 

@@ -78,6 +78,7 @@ const std::shared_ptr<SeasonPvpInstance>& Rankings::PvpSeason(PlayerAccount& acc
     std::shared_ptr<SeasonPvpInstance>& season = account.PvpSeason;
     DateTime now = _server.Now();
     uint32_t id = SeasonBasicInstance::GetPvpSeasonId(RankContentType::Pvp, now);
+    if (season) account.TurnSeason(RankContentType::Pvp, season->SeasonId, id);
     if (!season || season->SeasonId != id) {
         auto next = std::make_shared<SeasonPvpInstance>();
         next->SeasonId = id;
@@ -100,6 +101,7 @@ const std::shared_ptr<SeasonPvpInstance>& Rankings::DailySeason(PlayerAccount& a
     std::shared_ptr<SeasonPvpInstance>& season = account.DailyMatchSeason;
     DateTime now = _server.Now();
     uint32_t id = SeasonBasicInstance::GetPvpSeasonId(RankContentType::DailyMatch, now);
+    if (season) account.TurnSeason(RankContentType::DailyMatch, season->SeasonId, id);
     if (!season || season->SeasonId != id || season->DivisionIndex == 0) {
         auto next = std::make_shared<SeasonPvpInstance>();
         next->SeasonId = id;
@@ -120,6 +122,7 @@ const std::shared_ptr<SeasonPvpInstance>& Rankings::DailySeason(PlayerAccount& a
 const std::shared_ptr<SeasonRealPvpInstance>& Rankings::RealSeason(PlayerAccount& account) const {
     std::shared_ptr<SeasonRealPvpInstance>& season = account.Season;
     uint32_t id = SeasonBasicInstance::GetPvpSeasonId(RankContentType::RealPvp, _server.Now());
+    account.TurnSeason(RankContentType::RealPvp, season->SeasonId, id);
     if (season->SeasonId == id) return season;
     if (season->SeasonId != 0) {
         const RealPvpInfo& info = InfoManager::RealPvpInfo();

@@ -118,7 +118,7 @@ void SettleLiveMatch(LocalServer& server, PlayerAccount& account, const MatchEnd
         if (CommonDataTypeExtension::IsSameDay(account.Player->ResetDate, server.Now()))
             account.Player->DailyProperty->DailyRealFan += fans;
         else
-            account.KeepForNewDay(fans);
+            account.KeepForNewDay(server.Now(), fans);
     }
     if (!peer) {  // no request of his may come before the server ends
         Missions(account, server.Now()).Count();

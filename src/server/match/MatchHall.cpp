@@ -128,17 +128,18 @@ void MatchHall::Begin(const std::array<Side, 2>& sides, BattleType type, std::ve
     _matches.push_back(std::move(match));
 }
 
-// The server ends when its first player closes his program: then he loses. The second one alone against the
-// computer can't help it, so that such a match is forgotten.
+// The server ends when its first player closes his program: then he loses. Others can't help it, so that
+// their matches are forgotten.
 void MatchHall::NoteRanked(const Match& match, bool isOver) {
     if (match.Battle->BattleType() != BattleType::RealPvp) return;
-    AccountStore& accounts = _server.Accounts();
-    size_t host = match.IsComputer(match.IdOf(0)) || match.IdOf(0) == accounts.PartnerId() ? 1 : 0;
-    uint32_t hostId = match.IdOf(host), otherId = match.IdOf(1 - host);
-    for (uint32_t playerId : {hostId, otherId}) accounts.RankedMatches().Remove(playerId);
-    if (!isOver && !match.IsComputer(hostId) && hostId != accounts.PartnerId())
-        accounts.RankedMatches().Set(hostId, match.IsComputer(otherId) ? 0 : otherId);
-    accounts.NoteChange();
+    auto& ranked = _server.Accounts().RankedMatches();
+    for (size_t side = 0; side < match.Players.size(); side++) {
+        uint32_t playerId = match.IdOf(side), otherId = match.IdOf(1 - side);
+        ranked.Remove(playerId);
+        if (!isOver && playerId == _server.HostId && !match.IsComputer(playerId))
+            ranked.Set(playerId, match.IsComputer(otherId) ? 0 : otherId);
+    }
+    _server.Accounts().NoteChange();
 }
 
 void MatchHall::SettleLeft() {

@@ -28,24 +28,16 @@ static const std::string& SkipQuestion() {
 void DialogueMenu::Init(DialogueManager& manager) {
     _manager = &manager;
     _menuX = menuObj->LocalPosition().x;
-    _edge = _panel->Area().Right();
     _chatY = manager.chatBox->GetObject()->LocalPosition().y;
     CloseMenu();
     uiShowButton->Off();
 }
 
-// The window may have changed its size.
-void DialogueMenu::FollowEdge() {
-    float edge = _panel->Area().Right(), way = edge - std::exchange(_edge, edge);
-    if (way == 0) return;
-    _menuX += way;
-    for (Object* part : {menuObj.Get(), uiShowButton->GetObject()})
-        part->SetLocalPosition(part->LocalPosition() + glm::vec3(way, 0, 0));
-}
-
 void DialogueMenu::PressBackKey() {
     if (_isOptionShown)
         PopupManager::CloseTop();
+    else if (!_isShowUi)
+        SetUiShow(true);
     else if (menuButtonsObj->IsActiveSelf())
         ClickMenu();
     else

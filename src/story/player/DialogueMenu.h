@@ -15,7 +15,7 @@ class DialogueManager;
 class DialogueMenu : public Component {
   public:
     void Init(DialogueManager& manager);
-    void PressBackKey();  // closes what is open, or skips
+    void PressBackKey();  // closes what is open, brings back what is hidden, or skips
 
     void ClickMenu();  // opens and closes the row of buttons
     void ClickSkip();
@@ -23,11 +23,9 @@ class DialogueMenu : public Component {
     bool IsShowUi() const { return _isShowUi; }
     void Refresh();  // automatic play has been switched
 
-    void OnLateStep() override { FollowEdge(); }
     void OnDestroy() override;
 
   private:
-    void FollowEdge();
     void ClickAuto();
     void ClickLog();
     void ClickUiHide() { SetUiShow(false); }
@@ -56,7 +54,6 @@ class DialogueMenu : public Component {
 
     Ref<DialogueManager> _manager;
     float _menuX = 0, _chatY = 0;  // where they stand while they are shown
-    float _edge = 0;               // of the screen, on the menu's side
     bool _isShowUi = true, _isOptionShown = false, _isAsking = false;
 };
 

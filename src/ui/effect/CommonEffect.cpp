@@ -30,6 +30,16 @@ CommonEffect* CommonEffect::MakeInRealTime(Object* parent, int32_t effectId) {
     return effect;
 }
 
+void CommonEffect::PlayAt(Ref<CommonEffect>& effect, Object* parent, int32_t effectId) {
+    if (!effect) effect = Make(parent, effectId);
+    effect->Play();
+}
+
+void CommonEffect::PlayAtInRealTime(Ref<CommonEffect>& effect, Object* parent, int32_t effectId) {
+    if (!effect) effect = MakeInRealTime(parent, effectId);
+    effect->Play();
+}
+
 void CommonEffect::Init(int32_t effectId) {
     if (_effect) _effect->GetObject()->Destroy();
     _effect = VyrEffectManager::MakeEffect(effectId, false);

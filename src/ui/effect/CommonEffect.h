@@ -1,7 +1,7 @@
 // An effect that belongs to a place, such as the dust below running feet: shown and hidden, with its sound.
 //
-//   CommonEffect* glow = CommonEffect::Make(buttonObj, UIEffect::UIVyrPassTwinkleRim);
-//   glow->Play();
+//   Ref<CommonEffect> _glow;
+//   CommonEffect::PlayAt(_glow, buttonObj, UIEffect::UIVyrPassTwinkleRim);
 #pragma once
 #include "engine/Component.h"
 
@@ -24,6 +24,13 @@ class CommonEffect : public Component {
 
     // Whatever the time scale: a match slows down while its player chooses.
     static CommonEffect* MakeInRealTime(Object* parent, int32_t effectId);
+
+    // Made at its first use, and played each time.
+    static void PlayAt(Ref<CommonEffect>& effect, Object* parent, int32_t effectId);
+    static void PlayAt(Ref<CommonEffect>& effect, Object* parent, UIEffect type) {
+        PlayAt(effect, parent, static_cast<int32_t>(type));
+    }
+    static void PlayAtInRealTime(Ref<CommonEffect>& effect, Object* parent, int32_t effectId);
 
     void Init(int32_t effectId);  // in place of the one before; hidden
     void Init(UIEffect effect) { Init(static_cast<int32_t>(effect)); }

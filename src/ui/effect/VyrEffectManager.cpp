@@ -71,10 +71,17 @@ ParticleEffect* VyrEffectManager::GetEffect(int32_t effectId) {
     return effect;
 }
 
+// Whoever does without the effect hears it all the same.
+static void PlaySoundOf(int32_t effectId) {
+    if (const EffectInfo* info = InfoManager::EffectInfos().Find(effectId))
+        SoundManager::PlaySfxSound(info->PlaySound);
+}
+
 void VyrEffectManager::PreloadEffect(int32_t effectId) { GetEffect(effectId); }
 
 void VyrEffectManager::PlayEffect(int32_t effectId, glm::vec3 position, glm::vec3 angles, glm::vec3 scale,
                                   bool isPlaySound) {
+    if (isPlaySound) PlaySoundOf(effectId);
     ParticleEffect* effect = GetEffect(effectId);
     if (!effect) return;
     Object& object = *effect->GetObject();
@@ -82,11 +89,11 @@ void VyrEffectManager::PlayEffect(int32_t effectId, glm::vec3 position, glm::vec
     object.SetAngles(angles);
     object.SetLocalScale(scale);
     effect->Play();
-    if (isPlaySound) SoundManager::PlaySfxSound(InfoManager::EffectInfos().At(effectId)->PlaySound);
 }
 
 void VyrEffectManager::PlayEffect(int32_t effectId, int layer, int renderQueue, Object* parent,
                                   glm::vec3 localPosition, bool isPlaySound) {
+    if (isPlaySound) PlaySoundOf(effectId);
     if (!IsWanted(effectId)) return;
     ParticleEffect* effect = MakeEffect(effectId, true);
     if (!effect) return;
@@ -96,7 +103,6 @@ void VyrEffectManager::PlayEffect(int32_t effectId, int layer, int renderQueue, 
     object.SetLayerOfAll(layer);
     effect->OwnMaterial().Queue = renderQueue;
     effect->Play();
-    if (isPlaySound) SoundManager::PlaySfxSound(InfoManager::EffectInfos().At(effectId)->PlaySound);
     GetInstance()->StartRoutine(CoDestroyAtEnd(effect));
 }
 

@@ -1,5 +1,7 @@
 #include "ui/figure/CommonUnitAnimator.h"
 
+#include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
 #include "core/client/QzEffectClip.h"
 #include "core/client/RenderQueueModifier.h"
 #include "engine/Clock.h"
@@ -9,6 +11,7 @@
 #include "engine/widgets/Widget.h"
 #include "engine/world/FigureShape.h"
 #include "engine/world/Material.h"
+#include "ui/figure/TeamColors.h"
 #include "ui/figure/UnitAnimator.h"
 
 COMPONENT(vyr::CommonUnitAnimator)
@@ -51,6 +54,11 @@ void CommonUnitAnimator::OnWake() {
 void CommonUnitAnimator::SetUnit(int32_t unitClassId, int32_t schoolClassId, int32_t customModelId) {
     Show(UnitAnimator::MakeNewUnit(unitClassId, schoolClassId, false, false, customModelId));
     _figure->SetCustomAni(UnitAniType::Wait, Idles[static_cast<uint32_t>(unitClassId) % std::size(Idles)]);
+}
+
+void CommonUnitAnimator::SetMyLeader() {
+    Uniform shirt = TeamColors::ShirtOfLeader(MyPlayer()->Id);
+    SetUnit(MyPlayer()->LeaderUnitClassId, shirt.School, shirt.Costume);
 }
 
 void CommonUnitAnimator::SetCoach(int32_t coachClassId, int32_t schoolClassId) {

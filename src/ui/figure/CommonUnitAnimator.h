@@ -27,6 +27,7 @@ class CommonUnitAnimator : public Component {
     void Init(std::function<void()> clickAction);
     // School 0: the unit's own. A model above 0 is a costume.
     void SetUnit(int32_t unitClassId, int32_t schoolClassId, int32_t customModelId);
+    void SetMyLeader();  // who stands for the player
     void SetCoach(int32_t coachClassId, int32_t schoolClassId);
     void Clear();
     void SetAlpha(float alpha);

@@ -17,7 +17,7 @@ const UnitModelInfo& FindModel(int32_t modelId) {
 }
 
 const UnitModelInfo& FindModel(const UnitInfo& unit, int32_t costumeModelId) {
-    if (costumeModelId > 0) return FindModel(costumeModelId);
+    if (unit.ModelIds.Contains(costumeModelId)) return FindModel(costumeModelId);
     return FindModel(unit.ModelIds.empty() ? 0 : unit.ModelIds[0]);
 }
 
@@ -31,14 +31,13 @@ Color ShirtOf(int32_t schoolId, bool isAway) {
 namespace {
 
 float Brightness(Color color) { return color.r * 0.3f + color.g * 0.59f + color.b * 0.11f; }
-bool IsDark(Color shirt) { return Brightness(shirt) < 0.25f; }
 
-// The libero wears the colours of the others exchanged, or pink where theirs are dark, too; that of the
-// visitors yellow, as nobody of the team at home. What is written on the shirt stands out from it.
+// The libero wears pink, that of the visitors yellow, as nobody of a school. What is written on the shirt
+// stands out from it.
 void Wear(FigureLook& look, Color shirt, bool isLibero, bool isAway = false) {
     static const Color trousers = FigureLook().Trousers, yellow = Color::Hex(0xFFD45C),
                        pink = Color::Hex(0xF77FB0);
-    look.Shirt = !isLibero ? shirt : isAway ? yellow : IsDark(shirt) ? pink : trousers;
+    look.Shirt = !isLibero ? shirt : isAway ? yellow : pink;
     look.Trousers = isLibero ? shirt : trousers;
     look.Trim = Brightness(look.Shirt) > 0.62f ? trousers : Color{};
 }

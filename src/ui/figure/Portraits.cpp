@@ -172,9 +172,9 @@ Sitting Doing(const SkillInfo& skill, const FigureLook& look) {
 
 struct Subject {
     enum Kind { Unit, Coach, WholeUnit, SadUnit, WholeCoach, Skill } What;
-    int32_t Id;       // of the unit or coach
-    int32_t Variant;  // the costume, or the skill
+    int32_t Id;  // of the unit or coach
     Uniform Shirt;
+    int32_t SkillGroup = 0;
     int ScreenHeight = Screen::Height();
 
     friend bool operator==(const Subject&, const Subject&) = default;
@@ -185,9 +185,8 @@ FigureLook LookOf(const Subject& subject) {
         return FigureLooks::OfCoach(*InfoManager::CoachInfos().At(subject.Id), subject.Shirt.School);
     if (subject.Id == 0) return {};
     const UnitInfo& unit = *InfoManager::UnitInfos().At(subject.Id);
-    int32_t costume = subject.What == Subject::Skill ? 0 : subject.Variant;
-    return FigureLooks::OfUnit(unit, FigureLooks::FindModel(unit, costume), subject.Shirt.School,
-                               subject.Shirt.IsAway);
+    return FigureLooks::OfUnit(unit, FigureLooks::FindModel(unit, subject.Shirt.Costume),
+                               subject.Shirt.School, subject.Shirt.IsAway);
 }
 
 std::shared_ptr<const Texture> Make(const Subject& subject) {
@@ -199,8 +198,8 @@ std::shared_ptr<const Texture> Make(const Subject& subject) {
         case Subject::SadUnit: return Draw(Whole(look, "c_EmoteCry"));
         case Subject::WholeCoach: return Draw(Whole(look, "c_Wait"));
         case Subject::Skill:
-            if (auto picture = SkillPictures::Draw(subject.Variant, look)) return picture;
-            return Draw(Doing(*InfoManager::SkillInfos().At(subject.Variant), look));
+            if (auto picture = SkillPictures::Draw(subject.SkillGroup, look)) return picture;
+            return Draw(Doing(*InfoManager::SkillInfos().At(subject.SkillGroup), look));
     }
     return nullptr;
 }
@@ -212,7 +211,8 @@ template <>
 struct std::hash<vyr::Portraits::Subject> {
     size_t operator()(const vyr::Portraits::Subject& subject) const {
         return (size_t(subject.What) * 1000003u + size_t(subject.Id)) * 1000003u +
-               size_t(subject.Variant) * 31 + size_t(subject.Shirt.School) * 2 + subject.Shirt.IsAway;
+               size_t(subject.SkillGroup + subject.Shirt.Costume) * 31 + size_t(subject.Shirt.School) * 2 +
+               subject.Shirt.IsAway;
     }
 };
 
@@ -227,23 +227,23 @@ static std::shared_ptr<const Texture> Get(const Subject& subject) {
     return Engine::Get<Gallery>().Pictures.Get(subject);
 }
 
-std::shared_ptr<const Texture> OfUnit(const UnitInfo& unit, int32_t costumeModelId, Uniform shirt) {
-    return Get({Subject::Unit, unit.ClassId, costumeModelId, shirt});
+std::shared_ptr<const Texture> OfUnit(const UnitInfo& unit, Uniform shirt) {
+    return Get({Subject::Unit, unit.ClassId, shirt});
 }
 std::shared_ptr<const Texture> OfCoach(const CoachInfo& coach, Uniform shirt) {
-    return Get({Subject::Coach, coach.ClassId, 0, shirt});
+    return Get({Subject::Coach, coach.ClassId, shirt});
 }
-std::shared_ptr<const Texture> WholeUnit(const UnitInfo& unit, int32_t costumeModelId, Uniform shirt) {
-    return Get({Subject::WholeUnit, unit.ClassId, costumeModelId, shirt});
+std::shared_ptr<const Texture> WholeUnit(const UnitInfo& unit, Uniform shirt) {
+    return Get({Subject::WholeUnit, unit.ClassId, shirt});
 }
 std::shared_ptr<const Texture> SadUnit(const UnitInfo& unit, Uniform shirt) {
-    return Get({Subject::SadUnit, unit.ClassId, 0, shirt});
+    return Get({Subject::SadUnit, unit.ClassId, shirt});
 }
 std::shared_ptr<const Texture> WholeCoach(const CoachInfo& coach, Uniform shirt) {
-    return Get({Subject::WholeCoach, coach.ClassId, 0, shirt});
+    return Get({Subject::WholeCoach, coach.ClassId, shirt});
 }
 std::shared_ptr<const Texture> OfSkill(const SkillInfo& skill, const UnitInfo* unit, Uniform shirt) {
-    return Get({Subject::Skill, unit ? unit->ClassId : 0, skill.GroupId, shirt});
+    return Get({Subject::Skill, unit ? unit->ClassId : 0, shirt, skill.GroupId});
 }
 
 void Clear() { Engine::Get<Gallery>().Pictures.Clear(); }

@@ -1,6 +1,6 @@
 // Pictures of figures, drawn when they are first wanted and kept for a while.
 //
-//   picture.SetTexture(Portraits::OfUnit(unit, unit.GetModelId()));
+//   picture.SetTexture(Portraits::OfUnit(*unit.Info, TeamColors::ShirtOf(unit)));
 #pragma once
 #include <cstdint>
 #include <glm/vec2.hpp>
@@ -21,13 +21,12 @@ class UnitInfo;
 
 namespace Portraits {
 
-// Head and shoulders, before the ground of the grade. A costume of 0 is the usual one.
-std::shared_ptr<const Texture> OfUnit(const UnitInfo& unit, int32_t costumeModelId = 0, Uniform shirt = {});
+// Head and shoulders, before the ground of the grade.
+std::shared_ptr<const Texture> OfUnit(const UnitInfo& unit, Uniform shirt = {});
 std::shared_ptr<const Texture> OfCoach(const CoachInfo& coach, Uniform shirt = {});
 // The whole figure, with nothing behind it: so large in units of the interface.
 inline constexpr glm::vec2 WholeSize{720, 960};
-std::shared_ptr<const Texture> WholeUnit(const UnitInfo& unit, int32_t costumeModelId = 0,
-                                         Uniform shirt = {});
+std::shared_ptr<const Texture> WholeUnit(const UnitInfo& unit, Uniform shirt = {});
 std::shared_ptr<const Texture> SadUnit(const UnitInfo& unit, Uniform shirt = {});
 std::shared_ptr<const Texture> WholeCoach(const CoachInfo& coach, Uniform shirt = {});
 // Somebody who does it, before the colours of its kind: each skill from another side. No unit: anybody.

@@ -16,18 +16,24 @@ int32_t TeamColors::MySchool() {
     return deck && (*deck)->School > 0 ? (*deck)->School : ClientConstantInfo::Deck.DefaultDeckSchoolId;
 }
 
+Uniform TeamColors::MyShirt(int32_t unitClassId) {
+    auto own = MyPlayer() ? MyPlayer()->GetUnitByClassId(unitClassId) : nullptr;
+    return {.School = MySchool(), .Costume = own ? own->ModelId : 0};
+}
+
 Uniform TeamColors::ShirtOf(const UnitInstance& unit) {
     auto own = MyPlayer() ? MyPlayer()->GetUnit(unit.Id()) : nullptr;
-    return own && own->ClassId() == unit.ClassId() ? MyShirt() : Uniform();
+    bool isOwn = own && own->ClassId() == unit.ClassId();
+    return {.School = isOwn ? MySchool() : 0, .Costume = unit.ModelId};
 }
 
 Uniform TeamColors::ShirtOf(const CoachInstance& coach) {
     auto own = MyPlayer() ? MyPlayer()->GetCoach(coach.Id()) : nullptr;
-    return own && own->ClassId() == coach.ClassId() ? MyShirt() : Uniform();
+    return own && own->ClassId() == coach.ClassId() ? Uniform{MySchool()} : Uniform();
 }
 
 Uniform TeamColors::ShirtOfLeader(uint32_t playerId) {
-    return MyPlayer() && playerId == MyPlayer()->Id ? MyShirt() : Uniform();
+    return MyPlayer() && playerId == MyPlayer()->Id ? MyShirt(MyPlayer()->LeaderUnitClassId) : Uniform();
 }
 
 }  // namespace vyr

@@ -3,8 +3,8 @@
 //     BackKey::Add(this, BackKeyOrder::Lobby, [this] { return ClickBackBtn(), true; });
 //
 // Popups close by themselves: messages before everything else, those of screens after GachaResult. Nobody
-// hears of the key while the screen or the key is locked, something loads, the tutorial is not finished, or
-// the screen sleeps.
+// hears of the key while the screen or the key is locked, something loads, the tutorial is not finished,
+// the screen sleeps, or something is being written, which it ends.
 #pragma once
 #include <functional>
 

@@ -6,6 +6,7 @@
 #include "data/tables/LanguageManager.h"
 #include "engine/Engine.h"
 #include "engine/input/Input.h"
+#include "engine/widgets/TextInput.h"
 #include "ui/front/BackKey.h"
 #include "ui/front/FrontUiLoading.h"
 #include "ui/front/FrontUiManager.h"
@@ -26,7 +27,8 @@ static bool CloseTop(PopupGroup* group) {
 void FrontUiBackKey::OnStep() {
     const FrontUiManager& front = *FrontUiManager::GetInstance();
     bool isIgnored = _isLocked || FrontUiManager::IsScreenLocked() || front.loading->IsActive() ||
-                     front.sleepMode->IsShow() || (MyPlayer() && !MyPlayer()->IsEndTutorial());
+                     front.sleepMode->IsShow() || TextInput::IsAnySelected() ||
+                     (MyPlayer() && !MyPlayer()->IsEndTutorial());
     if (!isIgnored && Input::WasPressed(Key::Escape)) Press();
 }
 

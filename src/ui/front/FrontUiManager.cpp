@@ -53,6 +53,14 @@ T& Open(PopupGroup& group, typename T::Values values) {
     return popup;
 }
 
+template <class T>
+bool Close(const PopupGroup& group) {
+    PopupBase* popup = group.FindMade(TypeOf<T>());
+    if (!popup || !popup->IsShow()) return false;
+    popup->Close();
+    return true;
+}
+
 void ShowHelp(PopupHelp::Values help, std::function<void()> hidden) {
     if (help.pages.empty()) {
         if (hidden) hidden();
@@ -118,6 +126,7 @@ void FrontUiManager::ShowCommonPopup(std::string_view title, std::string_view te
                      .order = order});
 }
 void FrontUiManager::ShowCommonPopup(CommonPopupValues values) {
+    if (values.hasCancel && !values.owner) values.owner = &PopupGroup::Current();  // its screen asks
     PopupGroup& messages = *GetInstance()->messages;
     auto* shown = static_cast<PopupMessage*>(messages.Top());
     if (shown && values.order < shown->Order()) return shown->ShowLater(values);
@@ -190,11 +199,12 @@ void FrontUiManager::ShowItemDetailPopup(const CommonItemIcon& icon) {
 void FrontUiManager::ShowItemDetailPopup(GoodType type, int32_t typeValue1, int32_t typeValue2) {
     Open<PopupItemDetail>(*GetInstance()->popups, {.good = {type, typeValue1, typeValue2, 0}});
 }
-bool FrontUiManager::CloseItemDetailPopup() {
-    PopupBase* popup = GetInstance()->popups->FindMade(TypeOf<PopupItemDetail>());
-    if (!popup || !popup->IsShow()) return false;
-    popup->Close();
-    return true;
+bool FrontUiManager::CloseItemDetailPopup() { return Close<PopupItemDetail>(*GetInstance()->popups); }
+void FrontUiManager::CloseScreenPopups() {
+    PopupGroup& popups = *GetInstance()->popups;
+    Close<PopupHelp>(popups);
+    Close<PopupItemDetail>(popups);
+    Close<PopupStageInfo>(popups);
 }
 
 void FrontUiManager::ShowHelpPopup(HelpType type, int32_t id, Action hidden) {

@@ -53,7 +53,8 @@ struct CommonPopupValues {
     std::string sign;         // a sprite; empty: a warning, where something can't be refused
     PropertyType property{};  // whose balance is shown; None: no balance
     int order = 1;
-    std::optional<Ref<Component>> owner;  // the message goes with it; none: it stays
+    // The message goes with it. None: a question goes with its screen, anything else stays.
+    std::optional<Ref<Component>> owner;
 };
 
 class FrontUiManager : public Component {
@@ -98,6 +99,7 @@ class FrontUiManager : public Component {
     static void ShowItemDetailPopup(const CommonItemIcon& icon);
     static void ShowItemDetailPopup(GoodType type, int32_t typeValue1, int32_t typeValue2);
     static bool CloseItemDetailPopup();  // false when none shows
+    static void CloseScreenPopups();     // what was to be read about the screen that ends
     static void ShowHelpPopup(HelpType type, int32_t id = 0, Action hidden = {});
     static void ShowGuideHelpPopup(std::vector<int32_t> pictureIds, Action hidden = {});
     // Before a match: the stage's stars and its squad, or how a tournament goes.

@@ -36,7 +36,7 @@ void CommonLeaderIcon::Set(int32_t unitClassId, const std::shared_ptr<PlayerTitl
 void CommonLeaderIcon::Set(int32_t unitClassId, int32_t outlineClassId) {
     UnitClassId = unitClassId;
     const UnitInfo* unit = InfoManager::UnitInfos().Find(unitClassId);
-    unitTexture->SetTexture(unit ? Portraits::OfUnit(*unit, 0, Shirt) : nullptr);
+    unitTexture->SetTexture(unit ? Portraits::OfUnit(*unit, Shirt) : nullptr);
     const PlayerTitleItemInfo* outline = InfoManager::PlayerTitleItemInfos().Find(outlineClassId);
     ResourceManager::SetPlayerTitleOutlineTexture(*outlineTexture, outline ? outline->ImgId : 0);
 }

@@ -64,7 +64,7 @@ void CommonUnitIcon::Set(std::shared_ptr<const UnitInstance> unit) {
     Info = Unit ? Unit->Info : nullptr;
     ShowEmpty(!Info);
     if (!Info) return;
-    unitTexture->SetTexture(Portraits::OfUnit(*Info, Unit->ModelId, TeamColors::ShirtOf(*Unit)));
+    unitTexture->SetTexture(Portraits::OfUnit(*Info, TeamColors::ShirtOf(*Unit)));
     ShowInfo(Unit->TotalExp, Unit->Level(), Unit->Rank(), Unit->Tier(), Unit->GetOverall());
     RefreshPieceCount();
 }
@@ -73,7 +73,8 @@ void CommonUnitIcon::Set(std::shared_ptr<const UnitInstance> unit, int32_t deckS
                          BattleType battleType, const StageInfo*, uint32_t, uint32_t) {
     Set(std::move(unit));
     if (!Info) return;
-    if (deckSchoolId > 0) unitTexture->SetTexture(Portraits::OfUnit(*Info, Unit->ModelId, {deckSchoolId}));
+    if (deckSchoolId > 0)
+        unitTexture->SetTexture(Portraits::OfUnit(*Info, {.School = deckSchoolId, .Costume = Unit->ModelId}));
     SetCondition(BattleForm::GetCondition(battleType, Unit->Id(), deckSchoolId));
     SetHealth(BattleForm::GetCurrentHealth(Unit->Id(), battleType, deckSchoolId));
 }
@@ -83,7 +84,7 @@ void CommonUnitIcon::Set(const UnitInfo* info, int32_t totalExp, int32_t rank, i
     Info = info;
     ShowEmpty(!Info);
     if (!Info) return;
-    unitTexture->SetTexture(Portraits::OfUnit(*Info, 0, Shirt));
+    unitTexture->SetTexture(Portraits::OfUnit(*Info, Shirt));
     int32_t level = LevelTable().GetLevel(totalExp);
     ShowInfo(totalExp, level, rank, tier, UnitInstance::GetOverall(Info->ClassId, level, rank, tier, 0));
     healthProgressObj->Off();

@@ -58,9 +58,10 @@ void CountChooser::Choose(int32_t count) {
     if (_count != before) Changed.Run();
 }
 
+// From 1, with which most begin, a jump of 10 leads to 10.
 void CountChooser::ClickCount(int index) {
-    const int32_t counts[] = {_jump ? _count - _jump : _least, _count - 1, _count + 1,
-                              _jump ? _count + _jump : _most};
+    int32_t ahead = _count == 1 && _jump > 1 ? _jump : _count + _jump;
+    const int32_t counts[] = {_jump ? _count - _jump : _least, _count - 1, _count + 1, _jump ? ahead : _most};
     Choose(counts[index]);
 }
 

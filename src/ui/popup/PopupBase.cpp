@@ -26,6 +26,7 @@ namespace {
 
 constexpr int OpeningCurve = 1;      // of the table of curves
 constexpr float FadeSeconds = 0.1f;  // how long it takes to appear, and to go
+constexpr float ReadSeconds = 0.28f;  // a second tap was meant for what showed before
 constexpr float Margin = 24;         // what stays free around a popup on a narrow screen
 
 }  // namespace
@@ -92,6 +93,7 @@ void PopupBase::Show() {
     Ref<PopupBase> self = this;
     ShowDetail();
     if (!self || !_isShow || _isClosing) return;  // it had nothing to show
+    CoverTouches(ReadSeconds);
     if (!isMuteShowSound) SoundManager::PlaySfxSound(ExceptionSfxType::PopupOpen);
     if (PlayTimeline()) return;
     if (isPlayScaleAni) return Grow();
@@ -113,8 +115,9 @@ bool PopupBase::PlayTimeline() {
 void PopupBase::Grow() {
     _entrance->PlayRows();
     AnimationCurve curve = InfoManager::AnimationCurveInfos().At(OpeningCurve)->ToAnimationCurve();
+    // From the first frame on: touches go through what can't be seen at all.
     auto grow = [this, curve](float time) {
-        SetSize(curve.Evaluate(time), std::min(1.0f, time / FadeSeconds));
+        SetSize(curve.Evaluate(time), std::clamp(time / FadeSeconds, 0.01f, 1.0f));
     };
     grow(0);
     _animation = TweenValue(GetObject(), 0, curve.Length(), curve.Length(), grow).RealTime().Then([this] {
@@ -128,6 +131,11 @@ void PopupBase::SetSize(float scale, float alpha) {
     if (_blind) _blind->GetComponent<Panel>()->SetAlpha(alpha);
 }
 
+// A live match goes on below its menu, which has no blind: there each moment counts.
+void PopupBase::CoverTouches(float seconds) {
+    if (_group && _blind && isPlayScaleAni) _group->CoverTouches(*this, seconds);
+}
+
 // --- closing
 
 void PopupBase::Close() {
@@ -135,6 +143,7 @@ void PopupBase::Close() {
     _isClosing = true;
     _animation.Cancel();
     if (!isPlayScaleAni) return FinalCloseStart();
+    CoverTouches(FadeSeconds);
     SoundManager::PlaySfxSound(ExceptionSfxType::PopupClose);
     _animation = TweenValue(GetObject(), 1, 0, FadeSeconds,
                             [this](float left) { SetSize(0.85f + 0.15f * left, left); })
@@ -155,6 +164,8 @@ void PopupBase::Hide() {
     _isShow = _isClosing = false;
     Switch(false);
     if (_group) _group->Remove(*this);
+    CoverTouches(0);
+    if (PopupGroup* below = PopupGroup::Topmost()) below->Top()->CoverTouches(ReadSeconds);
     Ref<Object> place = std::exchange(_switchedOn, nullptr);
     if (!place) return;
     // Another popup may stand there still: the last one switches it off.

@@ -126,6 +126,7 @@ class PopupBase : public Component {
     void Grow();
     void Shrink();
     void SetSize(float scale, float alpha);
+    void CoverTouches(float seconds);
 
     Beside<Sprite> NAMED(_ground);
     Beside<TouchBox> NAMED(_touches);  // touches on the popup itself don't reach its blind

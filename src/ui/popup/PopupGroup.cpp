@@ -9,6 +9,7 @@
 #include "engine/widgets/Panel.h"
 #include "ui/Finished.h"
 #include "ui/front/FrontUiManager.h"
+#include "ui/front/TouchCover.h"
 #include "ui/popup/PopupBase.h"
 #include "ui/popup/PopupBlind.h"
 
@@ -57,6 +58,14 @@ PopupGroup& PopupGroup::Current() {
     return *group;
 }
 
+PopupGroup* PopupGroup::Topmost() {
+    const FrontUiManager& front = *FrontUiManager::GetInstance();
+    for (PopupGroup* group : {front.messages.Get(), front.popups.Get(), Find()}) {
+        if (group && group->Top()) return group;
+    }
+    return nullptr;
+}
+
 PopupBase* PopupGroup::FindMade(const ComponentType& type) const {
     const Ref<PopupBase>* found = _made.Find(&type);
     return found ? found->Get() : nullptr;
@@ -80,6 +89,13 @@ PopupBase& PopupGroup::GetOrMake(const ComponentType& type) {
 PopupBase* PopupGroup::Top() {
     std::erase(_shown, nullptr);
     return _shown.empty() ? nullptr : _shown.back().Get();
+}
+
+void PopupGroup::CoverTouches(const PopupBase& popup, float seconds) {
+    if (!_cover) _cover = Object::Create("touchCover", GetObject())->AddComponent<TouchCover>();
+    _cover->GetObject()->SetParent(popup.GetObject()->Parent());
+    _cover->GetObject()->SetLayer(popup.GetObject()->Layer());
+    _cover->OnFor(seconds);
 }
 
 void PopupGroup::CloseAll() {

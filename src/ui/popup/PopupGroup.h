@@ -16,6 +16,7 @@ namespace vyr {
 using namespace engine;
 
 class PopupBase;
+class TouchCover;
 
 class PopupGroup : public Component {
   public:
@@ -23,6 +24,7 @@ class PopupGroup : public Component {
 
     static PopupGroup* Find();     // that of the current screen, or none
     static PopupGroup& Current();  // made if there is none
+    static PopupGroup* Topmost();  // whose popup lies over all others, or none
 
     PopupBase& GetOrMake(const ComponentType& type);
     PopupBase* FindMade(const ComponentType& type) const;
@@ -31,6 +33,7 @@ class PopupGroup : public Component {
     bool IsBusy();  // one shows, or is on its way: those before it close first
     void Open(PopupBase& popup, Setter set, Object* parent, bool isAdded);
     void Remove(PopupBase& popup);  // it has closed
+    void CoverTouches(const PopupBase& popup, float seconds);
     void CloseAll();
     void DestroyAll();
 
@@ -41,6 +44,7 @@ class PopupGroup : public Component {
     Dict<const ComponentType*, Ref<PopupBase>> _made{Present};
     std::vector<Ref<PopupBase>> _shown;  // the last one lies on top
     std::vector<RoutineHandle> _openings;
+    Ref<TouchCover> _cover;  // over the popup that it was last needed for
 };
 
 // A popup's class is named after its type. Those of the overlay have none.

@@ -43,8 +43,9 @@ void LobbyCharacterBookManager::InitDetail() {
 void LobbyCharacterBookManager::ShowUnit(const UnitInfo& unit) {
     constexpr int Depth = 30;
     constexpr float Scale = 0.62f;
-    ResourceManager::SetUnitDetailImg(*unitTexture, unit.ImgId, UnitDetailImgType::UnitBook,
-                                      MyPlayer()->GetUnitByClassId(unit.ClassId) ? TeamColors::MyShirt() : Uniform());
+    ResourceManager::SetUnitDetailImg(
+        *unitTexture, unit.ImgId, UnitDetailImgType::UnitBook,
+        MyPlayer()->GetUnitByClassId(unit.ClassId) ? Uniform{TeamColors::MySchool()} : Uniform());
     if (_hasLiveFigure) {
         unitAnimator->On();
         unitAnimator->Init(Depth, Scale);
@@ -55,8 +56,9 @@ void LobbyCharacterBookManager::ShowUnit(const UnitInfo& unit) {
 }
 
 void LobbyCharacterBookManager::ShowCoach(const CoachInfo& coach) {
-    ResourceManager::SetUnitDetailImg(*unitTexture, coach.IconId, UnitDetailImgType::UnitBook,
-                                      MyPlayer()->GetCoachByClassId(coach.ClassId) ? TeamColors::MyShirt() : Uniform());
+    ResourceManager::SetUnitDetailImg(
+        *unitTexture, coach.IconId, UnitDetailImgType::UnitBook,
+        MyPlayer()->GetCoachByClassId(coach.ClassId) ? Uniform{TeamColors::MySchool()} : Uniform());
     characterBookCoach->On();
     characterBookCoach->Init(this, coach);
 }

@@ -97,6 +97,7 @@ void LobbyCharacterUpgradeLevel::RefreshWhenIdle() {
 void LobbyCharacterUpgradeLevel::RefreshDetail() {
     int32_t exp = _manager->Select().TotalExp();
     ResetPotions();
+    capLabel->SetActive(MyPlayer()->Level() < _manager->Select().HighestLevel());
     capLabel->SetText(LanguageManager::GetText(LanguageKey::LevelUpCap, CapLevel()));
     _expTween.Cancel();
     _showLevel = ExpTable().GetLevel(exp);

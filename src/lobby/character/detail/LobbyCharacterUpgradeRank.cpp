@@ -118,10 +118,8 @@ Routine LobbyCharacterUpgradeRank::CoPlayRankUpEffect(int oldRank) {
         _rankUpEffect->Play();
         co_await Seconds(1.5f);
         Ref<CommonEffect>& star = _rankUpStarEffectList.GetOrAdd(oldRank);
-        if (!star)
-            star = CommonEffect::Make(rankSprites[oldRank].GetObject(),
-                                      FirstStarEffect + std::min(oldRank, MostStarEffect) - 1);
-        star->Play();
+        CommonEffect::PlayAt(star, rankSprites[oldRank].GetObject(),
+                             FirstStarEffect + std::min(oldRank, MostStarEffect) - 1);
         co_await Seconds(0.5f);
         ShowStars(oldRank + 1);
         co_await Seconds(1);

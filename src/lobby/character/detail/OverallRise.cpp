@@ -24,8 +24,7 @@ void OverallRise::Set(int32_t classId, int32_t overall, std::optional<int32_t> b
 }
 
 void OverallRise::PlayEffect(Ref<CommonEffect>& effect, int32_t effectId) {
-    if (!effect) effect = CommonEffect::Make(overallEffectObj, effectId);
-    effect->Play();
+    CommonEffect::PlayAt(effect, overallEffectObj, effectId);
 }
 
 Routine OverallRise::CoShow(int32_t before) {

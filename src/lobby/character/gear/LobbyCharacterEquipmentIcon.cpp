@@ -61,8 +61,7 @@ void LobbyCharacterEquipmentIcon::ClickSelf() {
 
 void LobbyCharacterEquipmentIcon::PlayEquipEffect() {
     constexpr int32_t EquipEffect = 90092;
-    if (!_equipEffect) _equipEffect = CommonEffect::Make(iconObj, EquipEffect);
-    _equipEffect->Play();
+    CommonEffect::PlayAt(_equipEffect, iconObj, EquipEffect);
 }
 
 }  // namespace vyr

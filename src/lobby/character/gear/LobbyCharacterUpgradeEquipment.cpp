@@ -84,8 +84,7 @@ std::string LobbyCharacterUpgradeEquipment::TierUpText(const UnitInstance& unit)
 void LobbyCharacterUpgradeEquipment::ShowTimeLineEndEffectDetail() {
     constexpr int32_t AutoEffect = 90065;
     if (_next != NextStep::Equip) return;
-    if (!_autoEffect) _autoEffect = CommonEffect::Make(autoEquipButton->GetObject(), AutoEffect);
-    _autoEffect->Play();
+    CommonEffect::PlayAt(_autoEffect, autoEquipButton->GetObject(), AutoEffect);
 }
 
 void LobbyCharacterUpgradeEquipment::ShowGlow() {

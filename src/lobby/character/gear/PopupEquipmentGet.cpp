@@ -65,10 +65,18 @@ static std::vector<ItemRoute::Data> RoutesTo(const RewardGoodFixed& good) {
     return routes;
 }
 
+// Nothing gives whole gear: its ways are those to its own pieces, the first of the recipe.
+RewardGoodFixed PopupEquipmentGet::Sought() const {
+    if (!_focus.IsSameGood(_target)) return _focus;
+    auto pieces = EquipmentRules::GetEquipmentRecipeMaterialList(_target.TypeValue, _target.TypeValue2);
+    return pieces.empty() ? _target : pieces.front();
+}
+
 void PopupEquipmentGet::SetFocusItem(const RewardGoodFixed& item) {
     _focus = item;
     Refresh();
-    routeList->Show(_focus, RoutesTo(_focus));
+    RewardGoodFixed sought = Sought();
+    routeList->Show(sought, RoutesTo(sought));
 }
 
 void PopupEquipmentGet::Refresh() {

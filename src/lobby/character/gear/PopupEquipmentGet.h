@@ -30,6 +30,7 @@ class PopupEquipmentGet : public PopupBase {
 
   private:
     RewardGoodFixed FirstMissing() const;
+    RewardGoodFixed Sought() const;
     void SetFocusItem(const RewardGoodFixed& item);
     void Refresh();
     void RefreshWhenShown();

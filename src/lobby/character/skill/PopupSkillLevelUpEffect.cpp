@@ -159,8 +159,7 @@ void PopupSkillLevelUpEffect::CloseDetail() {
 
 void PopupSkillLevelUpEffect::Play(int32_t effectId, Object* place) {
     Ref<CommonEffect>& effect = _effects.GetOrAdd(effectId);
-    if (!effect) effect = CommonEffect::Make(place, effectId);
-    effect->Play();
+    CommonEffect::PlayAt(effect, place, effectId);
 }
 
 void PopupSkillLevelUpEffect::HideEffects() {

@@ -85,11 +85,16 @@ void LobbyClanWithClanShowTypeBuff::Refresh() {
 
 // ---- the management level ----
 
+bool LobbyClanWithClanShowTypeBuff::IsHighestManagement() const {
+    const ClanInfo& info = InfoManager::ClanInfo();
+    int32_t highest = _kind.IsMine ? info.PlayerMaxLevel : info.ClanMaxLevel;
+    return MyPlayer()->GetClanBuffManagementLevel(_kind.IsMine) >= highest;
+}
+
 void LobbyClanWithClanShowTypeBuff::RefreshManagement() {
     int32_t level = MyPlayer()->GetClanBuffManagementLevel(_kind.IsMine);
-    bool isHighest = _kind.IsMine && level >= InfoManager::ClanInfo().PlayerMaxLevel;
     titleLabel->SetText(
-        FormatText(isHighest ? "{0} [FFD45C]Lv.{1} (MAX)[-]" : "{0} [FFD45C]Lv.{1}[-]",
+        FormatText(IsHighestManagement() ? "{0} [FFD45C]Lv.{1} (MAX)[-]" : "{0} [FFD45C]Lv.{1}[-]",
                    LanguageManager::GetText(_kind.IsMine ? LanguageKey::ClanBuffManagementLevelMine
                                                          : LanguageKey::ClanBuffManagementLevelClan),
                    level));
@@ -116,12 +121,11 @@ void LobbyClanWithClanShowTypeBuff::RefreshManageExp() {
 std::optional<LanguageKey> LobbyClanWithClanShowTypeBuff::FindManagementLack() const {
     const ClanInstance& clan = *MyPlayer()->PlayerClan;
     const ClanMemberInstance& mine = *MyPlayer()->PlayerClanMemberMine;
+    if (IsHighestManagement()) return LanguageKey::ClanBuffManageLevelMaxLevel;
     if (!_kind.IsMine) {
         if (clan.BuffManageLevel < clan.ClanLevel) return std::nullopt;
         return LanguageKey::CannotLevelUpBuffManageClanLevel;
     }
-    if (mine.BuffManageLevel >= InfoManager::ClanInfo().PlayerMaxLevel)
-        return LanguageKey::ClanBuffManageLevelMaxLevel;
     if (!mine.IsPossibleBuffManageLevelUp()) return LanguageKey::CannotLevelUpBuffManageExp;
     return std::nullopt;
 }

@@ -38,6 +38,7 @@ class LobbyClanWithClanShowTypeBuff : public LobbyClanWithClanShowTypeBase {
     void RefreshSlots();
     void RefreshObjs();
     bool May(ClanPermission permission);
+    bool IsHighestManagement() const;
     std::optional<LanguageKey> FindManagementLack() const;  // why its level can't rise now
     uint8_t FindSlotFor(int32_t classId) const;             // 0: all are taken
 

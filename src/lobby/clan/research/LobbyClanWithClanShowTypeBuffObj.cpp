@@ -75,8 +75,7 @@ void LobbyClanWithClanShowTypeBuffObj::ShowActivation() {
 
 void LobbyClanWithClanShowTypeBuffObj::PlayFinishEffect() {
     constexpr int32_t FinishGlow = 90363;
-    if (!_studyFinishEffect) _studyFinishEffect = CommonEffect::Make(facts->GetObject(), FinishGlow);
-    _studyFinishEffect->Play();
+    CommonEffect::PlayAt(_studyFinishEffect, facts->GetObject(), FinishGlow);
 }
 
 void LobbyClanWithClanShowTypeBuffObj::SetFinishBtnEffect(bool isShown) {

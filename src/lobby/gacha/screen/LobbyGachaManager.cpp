@@ -332,13 +332,14 @@ void LobbyGachaManager::ShowTimes() {
     ShowPointReset();
 }
 
-// Points fade some days after the first draw that earned them.
+// Points fade some days after the first draw that earned them, or end with the draw itself.
 void LobbyGachaManager::ShowPointReset() {
     const auto* found = MyPlayer()->PlayerGachaList.Find(CurrentSchedule->Id);
     bool hasPoints = found && (*found)->Point > 0;
     pointResetTime->Stop();
-    pointResetTime->SetActive(CurrentSchedule->PointResetDay > 0 && hasPoints);
-    pointResetLabel->SetActive(CurrentSchedule->PointResetDay > 0 && !hasPoints);
+    bool isFading = CurrentSchedule->PointResetDay > 0;
+    pointResetTime->SetActive(hasPoints && (isFading || IsNear(CurrentSchedule->EndDate)));
+    pointResetLabel->SetActive(isFading && !hasPoints);
     if (pointResetLabel->IsActive())
         pointResetLabel->SetText(
             LanguageManager::GetText(LanguageKey::GachaPointResetDay, CurrentSchedule->PointResetDay));
@@ -347,8 +348,9 @@ void LobbyGachaManager::ShowPointReset() {
         return LanguageManager::GetText(LanguageKey::RemainTimeGachaMileageReset,
                                         TimeTexts::GetRemainTimeString(left, 1, false));
     };
-    pointResetTime->Start((*found)->GetNextPointResetDate(*CurrentSchedule),
-                          Bound(this, &LobbyGachaManager::TellScheduleUpdate));
+    std::function<void()> tell;  // the end of the draw is told already
+    if (isFading) tell = Bound(this, &LobbyGachaManager::TellScheduleUpdate);
+    pointResetTime->Start((*found)->GetNextPointResetDate(*CurrentSchedule), tell);
 }
 
 // ---- drawing ----

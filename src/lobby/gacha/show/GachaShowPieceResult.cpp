@@ -57,8 +57,7 @@ Routine GachaShowPieceResult::CoShowDetail(RewardGoodFixed good) {
     co_await Pause(beat);
     if (int32_t id = EffectOf(good)) {
         Ref<CommonEffect>& effect = _effectList.GetOrAdd(id);
-        if (!effect) effect = CommonEffect::Make(whole, id);
-        effect->Play();
+        CommonEffect::PlayAt(effect, whole, id);
     }
     co_await Pause(beat);
     TweenAlpha(goodNameLabel->GetObject(), 1, 0.15f);

@@ -74,10 +74,8 @@ void LobbyHomeOnAir::StartOnAirTimeCheck(bool isSuccess) {
     _hasAnswer = true;
     _isErrorLock = !isSuccess;
     if (!isSuccess) return;
-    if (OnAirTimes::IsGetReward(OnAirTimes::CurrentOnAirInfo())) {
-        if (!_rewardEffect) _rewardEffect = CommonEffect::Make(bgSprite->GetObject(), RewardEffect);
-        _rewardEffect->Play();
-    }
+    if (OnAirTimes::IsGetReward(OnAirTimes::CurrentOnAirInfo()))
+        CommonEffect::PlayAt(_rewardEffect, bgSprite->GetObject(), RewardEffect);
     if (IsActive()) StartRoutine(_coOnAirTimeCheck, CoOnAirCheck());
 }
 

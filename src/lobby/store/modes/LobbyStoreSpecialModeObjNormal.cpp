@@ -16,7 +16,7 @@ void LobbyStoreSpecialModeObjNormal::Show() {
     for (const auto& [id, unit] : MyPlayer()->UnitList) {
         if (!unit->IsBorned()) continue;
         unitAnimators[shown].Init(nullptr);
-        unitAnimators[shown].SetUnit(unit->ClassId(), TeamColors::MySchool(), 0);
+        unitAnimators[shown].SetUnit(unit->ClassId(), TeamColors::MySchool(), unit->ModelId);
         if (++shown == Figures) return;
     }
 }

@@ -95,10 +95,13 @@ float BattleCamera::Distance() const {
 // Although the camera stands beside it.
 void BattleCamera::CenterCourt() {
     mainCamera->Shift = {_sight[0].Value, _sight[1].Value};
-    if (_isBehind) return;
+    if (!_isBehind) mainCamera->Shift.x += GetCourtShift();
+}
+
+float BattleCamera::GetCourtShift() const {
     float height = std::tan(glm::radians(mainCamera->FieldOfView / 2)),
           shape = static_cast<float>(Screen::Width()) / static_cast<float>(Screen::Height());
-    mainCamera->Shift.x += (rotateTran->LocalPosition().x - _slide.Value) / (Distance() * height * shape);
+    return (rotateTran->LocalPosition().x - _slide.Value) / (Distance() * height * shape);
 }
 
 void BattleCamera::SetBloom(bool isOn) {
@@ -132,8 +135,14 @@ void BattleCamera::LookFromAbove(bool isAbove) {
     _isMoving = true;
 }
 
+void BattleCamera::ShowTeam(std::optional<glm::vec3> place) {
+    _team = place;
+    _isMoving = true;
+}
+
 std::pair<float, float> BattleCamera::GetFollowed() const {
     constexpr float rightPart = 0.9f;  // it stands on the right, and sees that end earlier
+    if (_team) return {_team->x - _preset.DefaultPos.x, 0};
     if (!_target) return {0, 0};
     float x = _target->Position().x, distance = std::abs(x) / _distanceFactor;
     auto part = [&](float from, float to) { return std::clamp((distance - from) / (to - from), 0.0f, 1.0f); };
@@ -150,8 +159,8 @@ void BattleCamera::UpdateMove() {
     _yaw.Value = SmoothDamp(_yaw.Value, yaw, _yaw.Speed, _preset.MoveSmoothTime, dt, fastestTurn);
     _slide.Value = SmoothDamp(_slide.Value, slide, _slide.Speed, _preset.MoveSmoothTime, dt);
     _rise.Value = SmoothDamp(_rise.Value, _isAbove ? 1.0f : 0.0f, _rise.Speed, 0.15f, Clock::RealDelta());
-    if (!_target && !_isAbove && std::abs(_slide.Value) < arrived && std::abs(_yaw.Value) < arrived &&
-        _rise.Value < 0.01f) {
+    if (!_target && !_team && !_isAbove && std::abs(_slide.Value) < arrived &&
+        std::abs(_yaw.Value) < arrived && _rise.Value < 0.01f) {
         _slide = _yaw = _rise = {};
         _isMoving = false;
     }
@@ -168,10 +177,10 @@ glm::vec3 BattleCamera::GetSightedSoon() {
     return place + way;
 }
 
+// Straight ahead, as it goes before them.
 BattleCamera::Sight BattleCamera::GetSightOfTeam() const {
-    constexpr glm::vec2 middle(0.5f, 0.26f);
-    glm::vec2 shift(_sight[0].Value, _sight[1].Value);
-    return {2.0f * (middle - glm::vec2(mainCamera->ToViewport(*_team))) + shift};
+    constexpr float height = 0.26f;
+    return {{-GetCourtShift(), 2 * (height - mainCamera->ToViewport(*_team).y) + _sight[1].Value}};
 }
 
 BattleCamera::Sight BattleCamera::GetSightOfBall() {
@@ -212,16 +221,19 @@ BattleCamera::Sight BattleCamera::GetSightOfBall() {
 
 void BattleCamera::UpdateSight() {
     constexpr glm::vec2 farthest(0.8f, 0.7f);
+    constexpr float wayBack = 0.6f;
     Sight to;
-    if (!_isBehind && _team)
+    if (!_isBehind && _team) {
         to = GetSightOfTeam();
-    else if (!_isBehind && _sighted)
+    } else if (!_isBehind && _sighted) {
         to = GetSightOfBall();
-    to.Shift = glm::clamp(to.Shift, -farthest, farthest);
+        to.Shift = glm::clamp(to.Shift, -farthest, farthest);
+    }
+    _sinceTeam = _team ? 0 : _sinceTeam + Clock::RealDelta();
     auto move = [](Damped& way, float goal, float time) {
         way.Value = SmoothDamp(way.Value, goal, way.Speed, time, Clock::RealDelta());
     };
-    float seconds = _team ? 0.18f : 0.1f;
+    float seconds = _sinceTeam < wayBack ? 0.2f : 0.1f;
     move(_sight[0], to.Shift.x, seconds);
     move(_sight[1], to.Shift.y, seconds);
     move(_back, to.Back, 0.2f);
@@ -273,10 +285,10 @@ Routine BattleCamera::CoPlayShake(float amount, float duration, float frequency)
 
 void BattleCamera::PlayShowBattleCamera(const ShowDataBattleCamera& data, float speedModeTimeScale) {
     _groundTween.Cancel();
-    mainCamera->Layers = data.LayerMask;
+    bool wasInHall = std::exchange(mainCamera->Layers, data.LayerMask) == MatchCameraLayers;
     Color32 ground = data.BackColor;
-    Color from = mainCamera->Background.value_or(_background.Above),
-          to{ground.r / 255.0f, ground.g / 255.0f, ground.b / 255.0f, 1};
+    Color to{ground.r / 255.0f, ground.g / 255.0f, ground.b / 255.0f, 1},
+        from = wasInHall ? to : mainCamera->Background.value_or(_background.Above);
     if (data.ColorTime <= 0) {
         mainCamera->Background = to;
         return;

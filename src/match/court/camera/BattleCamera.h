@@ -46,9 +46,10 @@ class BattleCamera : public Component {
     // Nor does this player stand beyond the left edge, or behind the cards, which begin at that part of the screen.
     // None: as before.
     void KeepClear(Object* player, float cards = 1) { _player = player, _cards = cards; }
-    // Seen from the side, this place is in the middle, above the banner, whatever the ball does. None: as
-    // before.
-    void ShowTeam(std::optional<glm::vec3> place) { _team = place; }
+    // Seen from the side, it goes straight before this place, which is in the middle, above the banner,
+    // whatever the ball does. None: as before.
+    void ShowTeam(std::optional<glm::vec3> place);
+    bool IsShowingTeam() const { return _team.has_value(); }
     Object* FollowTarget() const { return _target; }
     // So that nobody stands before another one, while one of them is to be chosen.
     void LookFromAbove(bool isAbove);
@@ -81,6 +82,7 @@ class BattleCamera : public Component {
     glm::vec3 GetSightedSoon();
     void PlaceRig();
     void CenterCourt();
+    float GetCourtShift() const;
     float Distance() const;  // to the middle of the court
     void UpdateZoom();
     Routine CoPlayShake(float amount, float duration, float frequency);
@@ -99,6 +101,7 @@ class BattleCamera : public Component {
     Ref<Object> _sighted, _player;
     glm::vec3 _sightedBefore{0.0f};
     std::optional<glm::vec3> _team;
+    float _sinceTeam = 10;  // seconds
     float _cards = 1;
     std::array<Damped, 2> _sight;  // how far the picture is moved for it, as Camera::Shift
     Damped _back;                  // and how many metres it steps back

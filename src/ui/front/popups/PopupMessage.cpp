@@ -20,7 +20,8 @@ void PopupMessage::InitDetail() {
     Blind()->ClickAction = nullptr;  // it wants an answer
     _textColor = textLabel->GetColor();
     constexpr float IconScale = 0.3f;
-    propertyIcon->Init(1, IconScale, nullptr, false);
+    propertyIcon->Init(
+        1, IconScale, [] { return true; }, false);  // its details would open below
     propertyLabel->SetText(LanguageManager::GetText(LanguageKey::HaveProperty));
 }
 

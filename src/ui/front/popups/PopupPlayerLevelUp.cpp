@@ -90,7 +90,7 @@ void PopupPlayerLevelUp::ShowFigures() {
         bool isThere = size_t(i) < units.size();
         figures[i].SetActive(isThere);
         if (!isThere) continue;
-        figures[i].SetUnit(units[size_t(i)]->ClassId(), TeamColors::MySchool(), 0);
+        figures[i].SetUnit(units[size_t(i)]->ClassId(), TeamColors::MySchool(), units[size_t(i)]->ModelId);
         figures[i].Cheer(i);
         if (i < Best) figures[i].UnitAnimator()->SetRim(UnitAnimator::Gold);
     }

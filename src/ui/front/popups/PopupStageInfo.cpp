@@ -4,6 +4,7 @@
 #include "client/MyPlayer.h"
 #include "client/rules/StageOrder.h"
 #include "client/rules/TournamentRivals.h"
+#include "core/common/Numbers.h"
 #include "data/load/InfoManager.h"
 #include "data/records/GameTexts.h"
 #include "data/records/StageInstances.h"
@@ -39,8 +40,9 @@ void PopupStageInfo::InitDetail() {
 void PopupStageInfo::SetDetail(const Values& values) {
     if (!values.stage) return SetTournament(*MyPlayer()->Tournament);
     const StageInfo& stage = *values.stage;
-    nameLabel->SetText(GameTexts::GetActStageText(stage.ClassId) + " " +
-                       LanguageManager::GetTypeText(LanguageType::StageName, stage.ClassId));
+    std::string name = GameTexts::GetActStageText(stage.ClassId) + " " +
+                       LanguageManager::GetTypeText(LanguageType::StageName, stage.ClassId);
+    nameLabel->SetText(Trim(name));  // a training belongs to no act
     for (int i = 0; i < stars.Count(); i++) {
         const StageClearStarInfo* star = i < stage.ClearStars.Count()
                                              ? InfoManager::StageClearStarInfos().Find(stage.ClearStars[i])
