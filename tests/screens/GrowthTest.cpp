@@ -159,7 +159,6 @@ TEST_F(GrowthTest, PiecesThatTwoKindsOfGearNeedAreCountedOnce) {
     };
     for (EquipType type : {EquipType::Wrist, EquipType::Chest}) give(2, type, 7);
     give(1, EquipType::Chest, 3);
-    int32_t school = unit.School();
     GoToLobby();
     EquipPlan plan = EquipPlan::Of(*Unit(id), EquipType::None);
     EXPECT_EQ(plan.Places, std::vector{EquipType::Wrist});
