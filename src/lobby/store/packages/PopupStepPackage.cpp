@@ -105,15 +105,18 @@ ResultCode PopupStepPackage::CheckSale() const {
     return StepPackageInstance::CanBuy(MyPlayer()->StepPackageList, Package());
 }
 
+std::shared_ptr<StepPackageInstance> PopupStepPackage::Shown() const {
+    return CheckSale() == ResultCode::Success ? nullptr : Owned();
+}
+
 void PopupStepPackage::Refresh() {
-    auto owned = Owned();
     ResultCode check = CheckSale();
-    directReward->SetState(owned && check != ResultCode::Success, false);
+    directReward->SetState(Shown() != nullptr, false);
     needPrevLabel->SetActive(check == ResultCode::StepPackageNeedBefore);
     needPrevLabel->SetText(LanguageManager::GetText(LanguageKey::NeedPrevStepPackageComplete, int(_page)));
     limitObj->SetActive(Package().OnlyOneTime);
     limitLabel->SetText(FormatText("{0} [6effce]{1} / 1[-]",
-                                   LanguageManager::GetText(LanguageKey::BuyLimitCount), owned ? 0 : 1));
+                                   LanguageManager::GetText(LanguageKey::BuyLimitCount), Owned() ? 0 : 1));
     const StoreInfo* sale = StoreRules::FindSaleOf(GoodType::StepPackage, Package().ClassId);
     buyButton->SetActive(sale && check == ResultCode::Success);
     if (sale) price->Set(StoreRules::GetPrice(*sale));
@@ -129,14 +132,14 @@ void PopupStepPackage::ShowReward(int index, PopupStepPackageRewardObj& obj) con
                 : FormatText("{0} {1}", LanguageManager::GetText(LanguageKey::LevelStepPackageObjStepLabel),
                              step.Step),
             step.Rewards.at(0));
-    auto owned = CheckSale() == ResultCode::Success ? nullptr : Owned();  // on sale again, it begins anew
+    auto owned = Shown();
     obj.SetState(owned && index < owned->RewardProgress,
                  owned && index == owned->RewardProgress && owned->CanTakeStepReward());
 }
 
 // The next reward stands third, as long as there are others behind it.
 void PopupStepPackage::MoveScroll() {
-    auto owned = Owned();
+    auto owned = Shown();
     int last = int(Package().StepRewards.size()) - 2;
     rewardDragPanel->MoveToRefresh(owned ? std::max(0, std::min(last, owned->RewardProgress - 2)) : 0);
 }

@@ -66,6 +66,7 @@ class PopupStepPackage : public PopupBase {
   private:
     const StepPackageInfo& Package() const { return *_chain[_page]; }
     std::shared_ptr<StepPackageInstance> Owned() const;  // none: the player hasn't bought it
+    std::shared_ptr<StepPackageInstance> Shown() const;  // none also if it is on sale again: it begins anew
     ResultCode CheckSale() const;                        // Success: it can be bought
     void Turn(int pages);
     void ClickPrevBtn() { Turn(-1); }
