@@ -340,6 +340,11 @@ void LobbyOnAirManager::ErrorOnAirBettingTakeReward(ResultCode code) { ShowRefus
 
 // ---- the store ----
 
+void LobbyOnAirManager::ClickStore() {
+    LobbyManager::GetInstance()->AddLobbyScene(SceneType::LobbyStoreSpecial,
+                                               SceneLobbyStoreSpecialArg{ModeStoreType::OnAir});
+}
+
 void LobbyOnAirManager::ClickSupplyBettingGoldBtn() {
     LobbyManager::GetInstance()->AddLobbyScene(
         SceneType::LobbyStoreSpecial,

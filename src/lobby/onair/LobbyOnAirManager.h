@@ -59,6 +59,7 @@ class LobbyOnAirManager : public LobbyScene {
     void ResultOnAirBettingTakeReward(const ResponseOnAirBettingTakeReward& answer, const Gains& gains);
     void ErrorOnAirBettingTakeReward(ResultCode code);
     void RefreshProperty();
+    void ClickStore();
 
     DateTime _lastRequest;
     bool _isNewSeason = false;
@@ -69,7 +70,7 @@ class LobbyOnAirManager : public LobbyScene {
     Child<Label> NAMED(liveCoinLabel, Inside(rootObj));
     Child<Label> NAMED(bettingGoldLabel, Inside(rootObj));
     Click NAMED(supplyButton, &LobbyOnAirManager::ClickSupplyBettingGoldBtn, Inside(rootObj));
-    Click NAMED(storeButton, &LobbyOnAirManager::ClickSupplyBettingGoldBtn, Inside(rootObj));
+    Click NAMED(storeButton, &LobbyOnAirManager::ClickStore, Inside(rootObj));
     Child<LobbyOnAirBettingGame> NAMED(bettingGame, Inside(rootObj));
     Child<LobbyOnAirGameList> NAMED(gameList, Inside(rootObj));
     Child<LobbyOnAirNewSeasonObj> NAMED(newSeasonObj, Inside(rootObj), StartsOff);
