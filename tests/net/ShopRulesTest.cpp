@@ -128,6 +128,23 @@ TEST_F(ShopRules, ADrawWithoutProgressDoesNotBeginItsDays) {
     }
 }
 
+// It came anew every 28 days in earlier versions.
+TEST_F(ShopRules, ADrawThatStaysGoesOnWithTheProgressOfItsLastTime) {
+    uint32_t id = Schedule(&GachaScheduleInstance::ClassId, 2)->Id;
+    for (auto [daysAgo, kept] : {std::pair(20, 7), {40, 0}}) {
+        account->Bought->Draws.Remove(id);
+        for (uint32_t period : {300, 301}) {
+            auto draw = std::make_shared<PlayerGachaInstance>();
+            draw->GachaScheduleId = id + period;
+            draw->Point = static_cast<uint16_t>(period == 301 ? 7 : 3);
+            draw->LastBuyDate = now.AddDays(-daysAgo);
+            account->Bought->Draws.Set(draw->GachaScheduleId, draw);
+        }
+        guest = LogIn(login);
+        EXPECT_EQ(account->Bought->Draws.At(id)->Point, kept) << daysAgo;
+    }
+}
+
 TEST_F(ShopRules, StoresSellForTheirPriceUntilTheLimit) {
     int32_t gold = Held(PropertyType::Gold);
     int32_t potions = account->StackItems.At(102)->Count;

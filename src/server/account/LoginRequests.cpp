@@ -32,6 +32,27 @@ namespace {
 
 constexpr int32_t ServerId = 1;
 
+// A draw that came anew every few weeks, and now stays, goes on with the progress of its last time.
+void KeepProgress(const LocalServer& server, PlayerAccount& account) {
+    auto& draws = account.Bought->Draws;
+    auto rowOf = [](uint32_t scheduleId) { return scheduleId / Schedules::IdOfPeriod(1, 0); };
+    for (const auto& schedule : server.Schedules().Get<GachaScheduleInstance>(server.Now())) {
+        bool stays = schedule->Id == Schedules::IdOfPeriod(rowOf(schedule->Id), 0);
+        if (!stays || draws.Contains(schedule->Id)) continue;
+        std::shared_ptr<PlayerGachaInstance> last;
+        for (const auto& [id, draw] : draws) {
+            bool isOne = rowOf(draw->GachaScheduleId) == rowOf(schedule->Id);
+            if (isOne && (!last || draw->GachaScheduleId > last->GachaScheduleId)) last = draw;
+        }
+        if (!last) continue;
+        draws.Remove(last->GachaScheduleId);
+        last->GachaScheduleId = schedule->Id;
+        last->PointBuyDate = last->LastBuyDate;
+        last->RefreshPoint(schedule.get(), server.Now());
+        draws.Set(schedule->Id, last);
+    }
+}
+
 void Login(LocalServer& server, Peer& peer, const RequestAccountLogin& order) {
     bool isReady = InfoManager::IsLoaded<RandomUnitPieceInfo>();  // the last table
     if (!isReady) throw Refusal{ResultCode::StateError};
@@ -46,6 +67,7 @@ void Login(LocalServer& server, Peer& peer, const RequestAccountLogin& order) {
     server.Accounts().FillLinks(order.PlayerId, *account->Links);
     account->DropOldMails(server.Now());
     account->JoinRestMails();
+    KeepProgress(server, *account);
     account->LastToldMail = UINT64_MAX;  // they come with the last part of the login
     Missions missions(*account, server.Now());
     missions.Open();
