@@ -201,6 +201,20 @@ TEST_F(OnAirTest, WhoHasRisenIsShownOnce) {
     }
 }
 
+TEST_F(OnAirTest, ItsStoreShowsLightSticksToWhoNeedsThem) {
+    GoToLobby();
+    Enter();
+    for (const char* button : {"supplyButton", "storeButton"}) {
+        Tap(At(button));
+        Until([] { return IsCurrent(SceneType::LobbyStoreSpecial); });
+        EXPECT_EQ(IsShown("LobbyStoreSpecialManager/rootObj/contentObj/goodsList"),
+                  std::string_view(button) == "supplyButton")
+            << button;
+        LobbyManager::GetInstance()->ClickBackBtn();
+        Until([] { return IsCurrent(SceneType::LobbyOnAir) && CanTap(At("storeButton")); });
+    }
+}
+
 TEST_F(OnAirTest, WhoSleepsOnItsScreenLearnsTheNextDayWhetherHisTeamHasWon) {
     GoToLobby();
     SetTime(19, 40);

@@ -4,6 +4,7 @@
 #include "client/MyPlayer.h"
 #include "client/scenes/SceneArgs.h"
 #include "core/common/FormatText.h"
+#include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
 #include "data/records/ScheduleInstances.h"
 #include "data/records/StoreInstances.h"
@@ -91,6 +92,19 @@ TEST_F(PackagesTest, AllStepsThatWereReachedAreClaimedAtOnce) {
     TapAndWait("PopupStepPackage/closeButton");
     EXPECT_FALSE(IsShown(Cards + "stepRow/stepPattern0/claimButton"));
     ExpectSamePlayer();
+}
+
+TEST_F(PackagesTest, StepsThatAreSoldAgainBeginAnew) {
+    StepPackageInstance& steps = *MyPlayer()->StepPackageList.At(1);
+    while (!steps.IsCompletePackage()) steps.RewardProgress++;
+    Open(SceneType::LobbyStore, SceneLobbyStoreArg{.InitTabType = StoreTabType::Package});
+    TapAndWait(Cards + "stepRow/stepPattern0/buyButton");
+    const std::string first = "PopupStepPackage/rewardDragPanel/PopupStepPackageRewardObj0";
+    EXPECT_TRUE(CanTap("PopupStepPackage/buyButton"));
+    EXPECT_EQ(TextOf(first + "/stepLabel"), LanguageManager::GetText(LanguageKey::DayCount, 1));
+    EXPECT_TRUE(CanTap(first + "/iconObj/CommonItemIcon0"));
+    EXPECT_FALSE(IsShown(first + "/completeSprite"));
+    EXPECT_FALSE(IsShown("PopupStepPackage/directReward/completeSprite"));
 }
 
 TEST_F(PackagesTest, WhatAModeStoreSellsIsPaidAndCountsUpInItsHeader) {
