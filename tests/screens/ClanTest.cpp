@@ -65,7 +65,7 @@ class ClanScreen : public GameTest {
     }
     void FoundClan(const std::string& name) {
         Tap(Without + "tabs/tabPattern1");
-        Type(Found + "form/clanNameInput", name);
+        Type(Found + "form/clanNameInput", name + " ");  // as keyboards end a word
         Type(Found + "form/clanDescriptionInput", "We train\nbefore school.");
         TapWhenThere(Found + "clanCreateButton");
         Until([] { return CanTap(Main + "clanInfoButton"); });

@@ -65,7 +65,7 @@ TEST_F(FriendsScreen, FriendsAreFoundAcceptedAndLeft) {
     Tap(FriendInvite + "searchButton");
     Frames(50);
     EXPECT_FALSE(IsShown("PopupAddFriend"));
-    input.SetValue("CoachHana");
+    input.SetValue("CoachHana ");  // as keyboards end a word
     TapWhenThere(FriendInvite + "searchButton");
     Until([] { return CanTap("PopupAddFriend/inviteButton"); });
     EXPECT_EQ(TextOf("PopupAddFriend/friendName"), "CoachHana");

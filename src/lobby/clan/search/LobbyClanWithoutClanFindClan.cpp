@@ -8,6 +8,7 @@
 #include "client/MyPlayer.h"
 #include "client/rules/ClanRules.h"
 #include "client/rules/TimeTexts.h"
+#include "core/common/Numbers.h"
 #include "data/enums/LanguageKey.h"
 #include "data/enums/WebPacketResult.h"
 #include "data/load/InfoManager.h"
@@ -115,7 +116,7 @@ void LobbyClanWithoutClanFindClan::ClickOptionBtn() {
 }
 
 void LobbyClanWithoutClanFindClan::ClickSearchBtn() {
-    _options.Name = clanSearchInput->Value();
+    _options.Name = Trim(clanSearchInput->Value());
     if (_options.Name.empty()) return FrontUiManager::ShowToast(LanguageKey::NeedInputSearch);
     if (_options == _last) return;
     _last = _options;
