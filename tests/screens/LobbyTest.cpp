@@ -9,6 +9,8 @@
 #include "data/tables/ExpTableInfo.h"
 #include "engine/Clock.h"
 #include "engine/Scene.h"
+#include "engine/draw/Display.h"
+#include "engine/draw/Texture.h"
 #include "engine/widgets/Label.h"
 #include "engine/world/Camera.h"
 #include "lobby/shell/LobbyGetProperty.h"
@@ -89,6 +91,14 @@ TEST_F(LobbyTest, AScreenThatOpensBehindAShowHasItsRoom) {
     camera->SetEnabled(false);
     Open(SceneType::LobbyCharacterFanClub);
     camera->SetEnabled(true);
+}
+
+TEST_F(LobbyTest, InAWiderWindowTheHallStandsBesideAGround) {
+    GoToLobby();
+    Open(SceneType::LobbyGameTournament);
+    Engine::Get<Display>().SetSize(480, 180);
+    Frames(2);
+    EXPECT_NE(Engine::Get<Display>().TakePicture()->GetPixel(2, 120), Color(0, 0, 0));
 }
 
 TEST_F(LobbyTest, ARefusedChangeLeavesTheScreenAsItWas) {
