@@ -261,10 +261,12 @@ Routine LobbyOnAirManager::CoTimeCheck() {
     uint8_t day = static_cast<uint8_t>(info.CurrentDayId);
     DateTime bets = OnAirTimes::GetBettingStartTime(info), start = OnAirTimes::GetCurrentStartGameDate(info),
              end = start.AddSeconds(OnAirTimes::GetLongestPlayTime(info));
+    DateTime today = InfoManager::Now().Date();
     bool isBefore = InfoManager::Now() <= bets;
     while (true) {
         co_await Until([this] { return SignManager::IsLoginComplete() && rootObj->IsActive(); });
         DateTime now = InfoManager::Now();
+        if (now.Date() != today) co_return;  // the new day leads home: the next visit tells who has won
         bool isOver = now > end && InfoManager::IsOld(_lastRequest, RequestGap);
         bool needsResults =
             start <= now && now <= end && BattleReplayManager::Now().IsRefreshDayResult(season, day);

@@ -110,14 +110,10 @@ std::shared_ptr<PlayerAccount> PlayerAccount::MakeBot(int32_t schoolId, int32_t 
 
 std::shared_ptr<PlayerAccount> PlayerAccount::MakeOpponent(int32_t schoolId, DeckType squad,
                                                            DateTime now) const {
-    constexpr int32_t beatablePercent = 95;
-    auto powerOf = [](const PlayerAccount& one, DeckType deck) {
-        DailyStageInstance::BattlePower power = one.GetPower(deck);
-        return power.Atk + power.Def;
-    };
-    int32_t level = Player->Level(), most = powerOf(*this, squad) * beatablePercent / 100;
+    constexpr int32_t beatablePercent = 103;
+    int32_t level = Player->Level(), most = GetStrength(squad) * beatablePercent / 100;
     std::shared_ptr<PlayerAccount> bot = MakeBot(schoolId, level, now);
-    while (level > 1 && powerOf(*bot, DeckType::Normal_1) > most) {
+    while (level > 1 && bot->GetStrength(DeckType::Normal_1) > most) {
         level = level * 9 / 10;
         bot = MakeBot(schoolId, level, now);
     }
@@ -190,6 +186,15 @@ DailyStageInstance::BattlePower PlayerAccount::GetPower(DeckType squad) const {
         power.Def += stat.GetTotalDef();
     }
     return power;
+}
+
+int32_t PlayerAccount::GetStrength(DeckType squad) const {
+    DailyStageInstance::BattlePower power = GetPower(squad);
+    auto players = static_cast<int32_t>(std::ranges::count_if(FindDeck(squad)->UnitIds, [this](uint64_t id) {
+        const std::shared_ptr<UnitInstance>* unit = Units.Find(id);
+        return unit && (*unit)->IsKnown();
+    }));
+    return (power.Atk + power.Def) * int32_t{DeckInstance::SlotCount} / std::max(players, 1);
 }
 
 // Units, coaches and items stay: they may come back.
