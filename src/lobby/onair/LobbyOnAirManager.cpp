@@ -66,8 +66,8 @@ const UnitInfo* FindSoldUnit(const StoreInfo& store, uint32_t season) {
                       store.PriceTypeValue == static_cast<int32_t>(PropertyType::LiveCoin);
     if (!isOfLeague || !isForCoins || store.Rewards.empty() || !store.IsOfSeason(season)) return nullptr;
     const RewardGoodFixed& good = store.Rewards[0];
-    bool isUnit = good.Type == GoodType::Unit || good.Type == GoodType::UnitPiece ||
-                  good.Type == GoodType::UnitOrPiece;
+    bool isUnit =
+        good.Type == GoodType::Unit || good.Type == GoodType::UnitPiece || good.Type == GoodType::UnitOrPiece;
     const VyrTvUnitInfo* growth = isUnit ? InfoManager::VyrTvUnitInfos().Find(good.TypeValue) : nullptr;
     return growth && growth->IsContainSeason(season) ? InfoManager::UnitInfos().Find(good.TypeValue)
                                                      : nullptr;
@@ -326,10 +326,11 @@ void LobbyOnAirManager::OnAirBettingTakeRewardCheck() {
 
 void LobbyOnAirManager::ResultOnAirBettingTakeReward(const ResponseOnAirBettingTakeReward& answer,
                                                      const Gains& gains) {
-    PopupManager::Show<PopupOnAirBettingReward>({.result = std::make_shared<ResponseOnAirBettingTakeReward>(answer),
-                                                 .team = _settledBet->SelectTeam,
-                                                 .bettingCount = _settledBet->BettingCount,
-                                                 .gains = gains});
+    PopupManager::Show<PopupOnAirBettingReward>(
+        {.result = std::make_shared<ResponseOnAirBettingTakeReward>(answer),
+         .team = _settledBet->SelectTeam,
+         .bettingCount = _settledBet->BettingCount,
+         .gains = gains});
 }
 
 // The next visit asks again.
@@ -338,8 +339,9 @@ void LobbyOnAirManager::ErrorOnAirBettingTakeReward(ResultCode code) { ShowRefus
 // ---- the store ----
 
 void LobbyOnAirManager::ClickSupplyBettingGoldBtn() {
-    LobbyManager::GetInstance()->AddLobbyScene(SceneType::LobbyStoreSpecial,
-                                               SceneLobbyStoreSpecialArg{ModeStoreType::OnAir});
+    LobbyManager::GetInstance()->AddLobbyScene(
+        SceneType::LobbyStoreSpecial,
+        SceneLobbyStoreSpecialArg{ModeStoreType::OnAir, StoreTabType::BettingGoldBuy});
 }
 
 }  // namespace vyr

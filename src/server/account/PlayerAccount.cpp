@@ -430,6 +430,30 @@ void PlayerAccount::DropOldMails(DateTime now) {
     }
 }
 
+void PlayerAccount::JoinRestMails() {
+    constexpr int32_t most = 999;
+    auto isRest = [](const MailInstance& mail) {
+        return mail.TypeValue1 == static_cast<int32_t>(LogActionType::MailReward) &&
+               (mail.RewardType == GoodType::StackItem || mail.RewardType == GoodType::Equipment ||
+                mail.RewardType == GoodType::EquipmentPiece);
+    };
+    Dict<RewardType, std::shared_ptr<MailInstance>> filling(Present);
+    for (const auto& mail : Mails.Values()) {
+        if (!isRest(*mail)) continue;
+        auto& first = filling.GetOrAdd({mail->RewardType, mail->RewardValue, mail->RewardValue2});
+        if (first) {
+            int32_t moved = std::clamp(most - first->Count, 0, mail->Count);
+            first->Count += moved;
+            mail->Count -= moved;
+            if (moved > 0) first->ExpireDate = std::max(first->ExpireDate, mail->ExpireDate);
+        }
+        if (mail->Count == 0)
+            Mails.Remove(mail->Id);
+        else
+            first = mail;
+    }
+}
+
 UnitInstance& PlayerAccount::GetOrAddUnit(int32_t classId) {
     for (const auto& [id, unit] : Units) {
         if (unit->ClassId() == classId) return *unit;

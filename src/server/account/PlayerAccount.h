@@ -154,6 +154,7 @@ struct PlayerAccount : SerializeData {
     std::shared_ptr<MailInstance> AddMail(LogActionType reason, const RewardGoodFixed& good, DateTime now);
     void PutAway(uint64_t mailId, DateTime now);  // its good was taken
     void DropOldMails(DateTime now);
+    void JoinRestMails();  // of one good that had no room: as few as possible
 
     EventLife& ActEventOf(uint32_t scheduleId);
     EventLife& EventStagesOf(uint32_t scheduleId);

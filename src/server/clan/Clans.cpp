@@ -74,9 +74,9 @@ ClanRecord& Clans::Check(const PlayerAccount& account, uint32_t clanId, ClanPerm
     return clan;
 }
 
-bool Clans::IsFull(const ClanRecord& clan) const {
+bool Clans::IsFull(const ClanRecord& clan, size_t keptSeats) const {
     const ClanInfo::LevelData* level = InfoManager::ClanInfo().GetClanLevelData(clan.Info->ClanLevel);
-    return level && clan.Members.size() >= static_cast<size_t>(level->MaxMemberCount);
+    return level && clan.Members.size() + keptSeats >= static_cast<size_t>(level->MaxMemberCount);
 }
 
 bool Clans::IsStranger(const ClanRecord& clan, uint32_t playerId) const {
@@ -133,10 +133,12 @@ void Clans::Leave(ClanRecord& clan, uint32_t playerId) {
     }
     _accounts.ClanHelpsOf(clan.Info->ClanId).Members.Remove(int64_t{playerId});
     if (clan.Members.empty()) return _accounts.RemoveClan(clan.Info->ClanId);
-    if (isMaster) {  // the next in rank leads
-        auto next = std::ranges::max(clan.Members.Values(), {},
-                                     [](const auto& one) { return one->MemberType.Get(); });
+    if (isMaster) {  // the next in rank leads, a player before any neighbour
+        auto next = std::ranges::max(clan.Members.Values(), {}, [this](const auto& one) {
+            return std::pair(!Neighbours::IsOne(_accounts, one->PlayerId), one->MemberType.Get());
+        });
         next->MemberType = ClanMember::Master;
+        Note(clan, next->PlayerId, ClanMemoInstance::MemoType::PromoteMaster);
     }
     Refresh(clan);
 }
@@ -187,7 +189,7 @@ void Clans::BeginDay(ClanRecord& clan) const {
     }
     DateTime since =
         isNewWeek ? _now.Date().AddDays(-static_cast<int32_t>(_now.DayOfWeek())) : clan.Day.Date();
-    auto days = static_cast<int32_t>((_now.Date() - since).TotalDays());
+    auto days = std::max(0, static_cast<int32_t>((_now.Date() - since).TotalDays()));
     auto daysAway = static_cast<int32_t>((_now.Date() - clan.Day.Date()).TotalDays());
     if (_now < clan.Day) TurnBack(clan, HelpsOf(clan).Board(), _now);
     clan.Day = _now;
