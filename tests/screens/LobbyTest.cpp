@@ -98,7 +98,7 @@ TEST_F(LobbyTest, InAWiderWindowTheHallStandsBesideAGround) {
     Open(SceneType::LobbyGameTournament);
     Engine::Get<Display>().SetSize(480, 180);
     Frames(2);
-    EXPECT_NE(Engine::Get<Display>().TakePicture()->GetPixel(2, 120), Color(0, 0, 0));
+    EXPECT_GT(Engine::Get<Display>().TakePicture()->GetPixel(2, 120).b, 0.3f);
 }
 
 TEST_F(LobbyTest, ARefusedChangeLeavesTheScreenAsItWas) {

@@ -35,7 +35,7 @@ void LobbyFriendInviteContainer::ClickSearchBtn() {
     if (name.empty())
         return FrontUiManager::ShowToast(
             LanguageManager::GetText(LanguageKey::NewAccountLengthError, ShortestName, LongestName));
-    if (name == MyPlayer()->Name.OrEmpty()) return;
+    if (ToLower(name) == ToLower(MyPlayer()->Name.OrEmpty())) return;
     WebRequestFriendSearch order;
     order.Name = name;
     Ask(this, order, &LobbyFriendInviteContainer::ResultFriendSearch, [](int32_t error) {

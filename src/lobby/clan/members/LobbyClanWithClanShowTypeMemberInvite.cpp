@@ -24,10 +24,9 @@ void LobbyClanWithClanShowTypeMemberInvite::Init(LobbyClanManager& manager) {
 }
 
 void LobbyClanWithClanShowTypeMemberInvite::ClickSearchBtn() {
-    std::string name(Trim(nickNameInput->Value()));
-    if (name.empty()) return;
     WebRequestFriendSearch order;
-    order.Name = name;
+    order.Name = std::string(Trim(nickNameInput->Value()));
+    if (order.Name.IsNullOrEmpty()) return;
     Ask(this, order, &LobbyClanWithClanShowTypeMemberInvite::ResultFriendSearch,
         [](int32_t error) { error < 0 ? ShowRefusal(error) : TellNobodyFound(); });
 }
