@@ -10,8 +10,8 @@
 #include "engine/Clock.h"
 #include "engine/Scene.h"
 #include "engine/draw/Display.h"
-#include "engine/draw/Texture.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Panel.h"
 #include "engine/world/Camera.h"
 #include "lobby/shell/LobbyGetProperty.h"
 #include "lobby/shell/LobbyMainMenu.h"
@@ -96,9 +96,11 @@ TEST_F(LobbyTest, AScreenThatOpensBehindAShowHasItsRoom) {
 TEST_F(LobbyTest, InAWiderWindowTheHallStandsBesideAGround) {
     GoToLobby();
     Open(SceneType::LobbyGameTournament);
+    const Panel& hall = *Scenes::FindObject("LobbyManager/hallPanel")->GetComponent<Panel>();
+    EXPECT_TRUE(hall.IsClipping());  // nobody would see it
     Engine::Get<Display>().SetSize(480, 180);
-    Frames(2);
-    EXPECT_GT(Engine::Get<Display>().TakePicture()->GetPixel(2, 120).b, 0.3f);
+    Frames(1);
+    EXPECT_FALSE(hall.IsClipping());
 }
 
 TEST_F(LobbyTest, ARefusedChangeLeavesTheScreenAsItWas) {
