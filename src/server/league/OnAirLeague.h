@@ -30,7 +30,7 @@ class OnAirLeague {
     using Games = std::vector<Game>;  // of a day; the first one is the main one
 
     Day GetToday(DateTime now);  // whose games are on the air, or come next
-    // From a season's last games on until midnight before the next one's first: nobody plays any more that day.
+    // From the last games of a season until the day of the next one's first.
     bool IsBetweenSeasons(DateTime now) const;
     OnAirGameSeasonInstance GetSeason(uint32_t id) const;
     int32_t GetSeasonDays() const;
