@@ -93,11 +93,12 @@ void LobbyClanWithClanShowTypeMemberRequests::ResultDeny() {
     MyPlayer()->RemoveClanJoinRequestListBySeq(_askedSeq);
 }
 
-// After some errors there is nothing left to answer.
+// After some errors there is nothing left to answer. Whoever finds no place keeps his application.
 void LobbyClanWithClanShowTypeMemberRequests::ErrorAction(int32_t error) {
     switch (static_cast<WebPacketResult>(error)) {
-        case WebPacketResult::ClanAlreadyJoined:
         case WebPacketResult::ClanMemberFull:
+            return FrontUiManager::ShowToast(ClanRules::GetClanWebErrorText(error));
+        case WebPacketResult::ClanAlreadyJoined:
         case WebPacketResult::ClanJoinRequestExpired:
         case WebPacketResult::ClanTargetDeleted:
             FrontUiManager::ShowToast(ClanRules::GetClanWebErrorText(error));
@@ -119,6 +120,7 @@ void LobbyClanWithClanShowTypeMemberRequestsObj::Init(Actions actions) {
 void LobbyClanWithClanShowTypeMemberRequestsObj::Set(const ClanRequestInstance& request) {
     _seq = request.Seq;
     _playerId = request.PlayerId;
+    _person.Set(_playerId);
     _leaderIcon->Set(request.LeaderUnitClassId, request.Outline);
     levelLabel->SetText(FormatText("Lv.{0}", PlayerInstance::GetLevelFromTotalExp(request.TotalExp)));
     nameLabel->SetText(TextChecks::GetPlainName(request.Name.OrEmpty()));
@@ -127,6 +129,10 @@ void LobbyClanWithClanShowTypeMemberRequestsObj::Set(const ClanRequestInstance& 
                                ? LanguageManager::GetText(LanguageKey::ClanJoinTextDefault)
                                : TextChecks::GetPlainText(request.Text.OrEmpty()));
     LayOutAgain(*GetObject());
+}
+
+void LobbyClanWithClanShowTypeMemberRequestsObj::Answer(const std::function<void(uint32_t seq)>& action) {
+    if (!_person.IsNew()) action(_seq);
 }
 
 }  // namespace vyr
