@@ -96,6 +96,11 @@ TEST_F(ClanLifeTest, AClosedClanIsAskedAndASecretOneIsNot) {
     EXPECT_EQ(clan.Members.size(), 1U);
     ASSERT_FALSE(clan.Applications.empty());
     EXPECT_FALSE(clan.Applications[0].Text.IsNullOrEmpty());
+    for (int day = 0; day < 5; day++) {
+        now = now.AddDays(1);
+        Mine();
+    }
+    EXPECT_EQ(clan.Members.size() + clan.Applications.size(), 8U);  // accepted together, they leave seats
     clan.Applications.clear();
     clan.Info->State = ClanInstance::ClanState::Secret;
     now = now.AddDays(1);
@@ -300,6 +305,28 @@ TEST_F(ClanLifeTest, AWeekBeginsOnSunday) {
         Mine();
         EXPECT_EQ(clan.Info->WeekExp < 3000, now.DayOfWeek() == DayOfWeek::Sunday) << day;
     }
+}
+
+TEST_F(ClanLifeTest, NeighboursEarnTheSameWhetherSomebodyLooksOrNot) {
+    ClanRecord& clan = Clans(server->Accounts(), now).Of(*me);
+    std::shared_ptr<ClanMemberInstance> neighbour;
+    for (const auto& [id, member] : clan.Members) {
+        if (!neighbour && Neighbours::IsOne(server->Accounts(), member->PlayerId)) neighbour = member;
+    }
+    now = now.Date().AddDays(7 - static_cast<int32_t>(now.DayOfWeek())).AddHours(12);
+    Mine();
+    auto earnedInAWeek = [&](int32_t step) {  // from a Sunday to the next
+        int32_t before = neighbour->ClanBuffTotalExp, ofClan = clan.Info->TotalExp;
+        for (int32_t day = 0; day < 7; day += step) {
+            now = now.AddDays(step);
+            Mine();
+        }
+        EXPECT_GE(clan.Info->TotalExp - ofClan, neighbour->ClanBuffTotalExp - before);
+        return neighbour->ClanBuffTotalExp - before;
+    };
+    int32_t daily = earnedInAWeek(1);
+    EXPECT_GT(daily, 0);
+    EXPECT_EQ(earnedInAWeek(7), daily);
 }
 
 TEST_F(ClanLifeTest, SearchOptionsNarrowTheList) {

@@ -82,6 +82,13 @@ TEST_F(GoodsMakeTest, MaterialsBecomeAGoodAsOftenAsTheRecipeAllows) {
 
 // Whoever plays in a squad is asked for first; the chosen ones leave the team.
 TEST_F(GoodsMakeTest, PlayersAreGivenUpForAnotherOne) {
+    constexpr int32_t legend = 123;  // all of them are in the team
+    for (auto units : {MyPlayer()->UnitList.Values(),
+                       server->Accounts().Get(MyPlayer()->Id, InfoManager::Now())->Units.Values()}) {
+        std::ranges::find(units, legend, [](const auto& unit) { return unit->ClassId(); })
+            ->get()
+            ->SetBorned(false);
+    }
     Open(4);
     std::vector<std::shared_ptr<UnitInstance>> units = UnitsToGiveUp();
     int chosen = 0;

@@ -177,6 +177,17 @@ void Clans::Refresh(ClanRecord& clan) const {
     BeginDay(clan);
 }
 
+// What the neighbours earn from the last day that was seen to its week's end.
+void Clans::EndWeek(ClanRecord& clan) const {
+    constexpr int32_t daysOfWeek = 7;
+    if (_now < clan.Day) return;
+    int32_t days = daysOfWeek - static_cast<int32_t>(clan.Day.DayOfWeek());
+    for (const auto& [id, member] : clan.Members) {
+        if (Neighbours::IsOne(_accounts, member->PlayerId))
+            Earn(clan, *member, DailyExpOf(member->PlayerId) * days);
+    }
+}
+
 void Clans::BeginDay(ClanRecord& clan) const {
     if (CommonDataTypeExtension::IsSameDay(clan.Day, _now)) return;
     DropOldApplications(clan);
@@ -184,6 +195,7 @@ void Clans::BeginDay(ClanRecord& clan) const {
     clan.DonationVersion++;
     bool isNewWeek = !CommonExtension::IsSameWeek(clan.Day, _now);
     if (isNewWeek) {
+        EndWeek(clan);
         clan.Info->WeekExp = 0;
         clan.Info->WeekLevel = clan.Info->ClanLevel;
     }

@@ -49,6 +49,7 @@ class Clans {
     void TellMissions(Peer& peer) const;
 
   private:
+    void EndWeek(ClanRecord& clan) const;
     Array<int32_t> MissionsFor(const PlayerAccount& account) const;
     void KeepFormer(const ClanMemberInstance& former, ClanMemberInstance& member) const;
 
