@@ -1,9 +1,10 @@
 // Layout files: where the parts of a screen, popup or row stand, and how they look.
 //
 // A class has its own file, named after it, in the folder of its family: lobby/mail/PopupMail.h and
-// assets/layouts/lobby/mail/PopupMail.xml. The root element is the class's object. An element in it is a member
-// by its name; a name without number stands for all members of a list ("tabs" for tabs0, tabs1 …). Elements
-// with a capital letter are no members: they arrange what stands in them, and may be seen themselves.
+// assets/layouts/lobby/mail/PopupMail.xml. The root element is the class's object. An element in it is a
+// member by its name; a name without number stands for all members of a list ("tabs" for tabs0, tabs1 …).
+// Elements with a capital letter are no members: they arrange what stands in them, and may be seen
+// themselves.
 //
 //     struct LobbyMail : LobbyScene {                        // its parts stand in rootObj
 //         Clicks NAMED(tabs, 3, &LobbyMail::ClickTab, Inside(rootObj));
@@ -104,6 +105,7 @@
 #pragma once
 #include <map>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <utility>
@@ -121,7 +123,7 @@ class LayoutNode {
     bool IsBox() const;  // <Row>, <Text> and so on: no declared member
 
     std::string Kind, Name, Where;  // the element, what it is called, its file and line
-    std::vector<std::pair<std::string, std::string>> Values;
+    std::vector<std::pair<std::string, std::string>> Values[2];  // by key; the second ones on narrow screens
     std::vector<LayoutNode> Children;
     bool IsInherited = false;  // from a base, whose members need not be there
 };
@@ -132,6 +134,15 @@ class Layouts : public Service {
     // None when the class has no file. One that can't be read is logged with its line.
     const LayoutNode* OfClass(std::string_view name);
 
+    // While it lives, values are those for a screen of this shape: width to height.
+    class OtherShape {
+      public:
+        explicit OtherShape(float shape) { Engine::Get<Layouts>()._otherShape = shape; }
+        ~OtherShape() { Engine::Get<Layouts>()._otherShape.reset(); }
+        OtherShape(const OtherShape&) = delete;
+    };
+    float Shape() const;
+
   private:
     struct File {
         std::string Path;
@@ -139,6 +150,7 @@ class Layouts : public Service {
         bool IsRead = false;
     };
     void AddBase(LayoutNode& node);
+    std::optional<float> _otherShape;
     std::map<std::string, File, std::less<>> _files;  // by their name without folder
 };
 
