@@ -49,9 +49,8 @@
 //     // It is opened by
 //     PopupManager::Show<PopupDayGift>({.storeId = 3, .taken = Bound(this, &StorePage::Refresh)});
 //
-//     // and tested with the fixture of tests/screens/Game.h, without a server with that of tests/Interface.h:
-//     struct DayGiftTest : GameTest {};
-//     TEST_F(DayGiftTest, IsThereAfterATap) {
+//     // and tested with the fixture of tests/screens/Game.h, without a server with that of
+//     tests/Interface.h: struct DayGiftTest : GameTest {}; TEST_F(DayGiftTest, IsThereAfterATap) {
 //         GoToLobby();
 //         int32_t gold = MyPlayer()->Gold();
 //         PopupManager::Show<PopupDayGift>({.storeId = 3});
@@ -127,6 +126,7 @@ class PopupBase : public Component {
     void Shrink();
     void SetSize(float scale, float alpha);
     void CoverTouches(float seconds);
+    void FitAgain();  // the window has another shape
 
     Beside<Sprite> NAMED(_ground);
     Beside<TouchBox> NAMED(_touches);  // touches on the popup itself don't reach its blind
