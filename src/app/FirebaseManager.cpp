@@ -5,6 +5,7 @@
 #include "client/ClientPlayerInstance.h"
 #include "core/common/QzEncDec.h"
 #include "data/enums/LanguageKey.h"
+#include "data/enums/WebPacketResult.h"
 #include "data/load/InfoManager.h"
 #include "data/tables/BuildInfo.h"
 #include "data/tables/LanguageManager.h"
@@ -70,9 +71,12 @@ void FirebaseManager::SetReceivedLink(std::string link) {
 
 void FirebaseManager::ProcessReceivedToken(std::function<void()> endAction) {
     std::string link = std::exchange(Engine::Get<InviteState>().ReceivedLink, "");
+    if (link.empty()) return endAction();
     WebRequestFriendAcceptToken order;
     order.Token = TokenOf(link);
-    if (order.Token.IsNullOrEmpty()) return endAction();
+    if (order.Token.IsNullOrEmpty())
+        return HttpManager::GetInstance()->PlayErrorMessage(
+            static_cast<int32_t>(WebPacketResult::FriendTokenWrong), endAction);
     HttpManager::GetInstance()->RequestToWebServer(
         order, InSession([endAction](int32_t error, const WebResponseFriendAcceptToken& answer) {
             if (error) return HttpManager::GetInstance()->PlayErrorMessage(error, endAction);

@@ -62,7 +62,8 @@ DateTime NextBox(const ClientPlayerInstance& player) {
 
 DateTime MyTeamsMatch() {
     const ResponseOnAirGetInfo* league = OnAirTimes::CurrentOnAirInfo();
-    bool hasBet = league && league->Betting && league->Betting->BettingCount > 0;
+    bool hasBet = league && league->Betting && league->Betting->BettingCount > 0 &&
+                  !OnAirTimes::IsGetReward(league);  // that one was for a match before
     return hasBet ? OnAirTimes::GetCurrentStartGameDate(*league) : DateTime();
 }
 

@@ -153,9 +153,12 @@ void Reconnection::RestoreTempSquad() {
     if (!_disconnectTempDeck) return ReconnectComplete();
     RequestDeckEdit order;
     order.Deck = std::exchange(_disconnectTempDeck, nullptr);
+    // Refused: somebody in it has left the team. Its stage makes up a new one.
     Ask(
         order, [this] { ReconnectComplete(); },
-        [this](ResultCode code) { _host.ShowRestartPopup(LanguageManager::GetPacketError(code)); });
+        [this](ResultCode) {
+            if (!_net.IsComingBack()) ReconnectComplete();
+        });
 }
 
 void Reconnection::ReconnectComplete() {

@@ -8,7 +8,6 @@
 #include "client/ClientPlayerInstance.h"
 #include "client/records/ClientRankContents.h"
 #include "client/records/ClientStoreRandomGoodsInstance.h"
-#include "client/records/ClientVyrTvUnitStatInstance.h"
 #include "client/scenes/SceneArgs.h"
 #include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
@@ -16,6 +15,7 @@
 #include "data/records/SeasonInstances.h"
 #include "data/tables/LanguageManager.h"
 #include "net/OnceRequestManager.h"
+#include "ui/LiveUnits.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/ports/BattlePort.h"
 #include "ui/ports/ChatPort.h"
@@ -36,13 +36,7 @@ Step Fetch(PacketType type) {
     };
 }
 void RandomGoods(ClientPlayerInstance& player, End end) { player.StoreRandomGoods->RefreshCheck(end); }
-// They change with the league's day. Without the league they are as they were.
-void UnitStats(ClientPlayerInstance&, End end) {
-    BattleReplayPort::Get().CurrentOnAirCheck([end](bool) {
-        ClientPlayerInstance* player = GameManager::MyPlayer();
-        player ? player->VyrTvUnitStat->RefreshCheck([end] { end(true); }) : end(false);
-    });
-}
+void UnitStats(ClientPlayerInstance&, End end) { RefreshLiveUnits(std::move(end)); }
 void NewDay(ClientPlayerInstance& player, End end) {
     player.RequestDailyReset([end](DailyResetType) { end(true); });
 }

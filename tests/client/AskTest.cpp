@@ -2,12 +2,14 @@
 
 #include "client/AskFixture.h"
 #include "client/records/ClientStoreRandomGoodsInstance.h"
+#include "data/records/MailInstance.h"
 #include "data/records/MyRoomInstances.h"
 #include "data/records/ScheduleInstances.h"
 #include "data/records/VyrPassInstance.h"
 #include "net/packets/AccountPackets.h"
 #include "net/packets/ClanPackets.h"
 #include "net/packets/GachaPackets.h"
+#include "net/packets/MailPackets.h"
 #include "net/packets/MyRoomPackets.h"
 #include "net/packets/PlayerPackets.h"
 #include "net/packets/StorePackets.h"
@@ -171,6 +173,15 @@ TEST_F(AskTest, FollowsWhatComesUnasked) {
     tutorial.Tutorial = 2;
     Push(tutorial);
     EXPECT_EQ(player->Tutorial, 3);  // never backwards
+
+    ResponseMailGetList mails;
+    mails.MailList = {Make<MailInstance>([](auto& mail) { mail.Id = 8; })};
+    Push(mails);
+    EXPECT_TRUE(player->MailList.Contains(uint64_t{8}));
+    ResponsePlayerGetMasterSkillPiece pieces;
+    pieces.MasterSkillPieces.Set(3, 12);
+    Push(pieces);
+    EXPECT_EQ(player->GetMasterSkillPiece(3), 12);
 
     player->VyrPass = std::make_shared<VyrPassInstance>();
     ResponseVyrPassChangePoint points;

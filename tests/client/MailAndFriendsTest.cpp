@@ -49,6 +49,14 @@ TEST_F(MailboxTest, HoldsBackWhatLastsLongestWhileThereAreTooMany) {
     EXPECT_THAT(Hidden(), IsEmpty());
 }
 
+TEST_F(MailboxTest, HoldsBackWhatHadNoRoomBeforeAllElse) {
+    auto rest = Mail(1, 1);
+    rest->TypeValue1 = static_cast<int32_t>(LogActionType::MailReward);
+    player->AddMail(rest);
+    for (uint64_t id = 2; id <= 101; id++) player->AddMail(Mail(id, 5));
+    EXPECT_THAT(Hidden(), ElementsAre(1u));
+}
+
 TEST_F(FriendsTest, FetchesTheListOnceForAllWhoWait) {
     player->AddFriend(FriendType::Normal, Friend(9));
     player->AddFriend(FriendType::Facebook, Friend(8));

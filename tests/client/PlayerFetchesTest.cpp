@@ -122,6 +122,7 @@ TEST_F(PlayerFetchesTest, ADayBeginsWithoutNewsOfTheClanToo) {
     player->RequestDailyReset(Note<DailyResetType>("lobby"));
     ResponsePlayerResetDaily answer;
     answer.ResetDate = Now;
+    answer.ClanMember = std::make_shared<ClanMemberInstance>();
     Reply(NextRequest().PacketId, answer);
     Refuse(NextRequest().PacketId);  // the clan's buffs
     WaitForEnds(1);

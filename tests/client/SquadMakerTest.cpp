@@ -18,10 +18,17 @@ std::string Units() {
         rows +=
             "<Unit ClassId='" + id + "' GroupId='" + id + "' School='" + std::to_string(1 + i % 2) +
             "' Type='Normal' Attribute='Rock' IsUsable='True' IsShowBook='True' ModelIds='1' BasicHealth='100' "
-            "LevelStat='1' Position='" +
+            "LevelStat='1' OverallMax='500' Position='" +
             (i <= 2 ? "Li" : "WS") + "' Power='" + power + "' Receive='" + power + "'/>";
     }
     return rows;
+}
+
+// Unit 120 and a coach in the first place, so far grown.
+std::string Lent(int32_t level) {
+    std::string growth = " Level='" + std::to_string(level) + "' Rank='1' ";
+    return "<PlayerTeam School='1'><PlayerUnit Position='1' UnitClassId='120' Tier='1'" + growth +
+           "/><Coach UnitClassId='11'" + growth + "/></PlayerTeam>";
 }
 
 std::string Stage(int32_t id, int32_t enemies, const std::string& attributes = "",
@@ -39,16 +46,18 @@ class SquadMakerTest : public PlayerFixture {
               {{"unit", Units()},
                {"unitskill", ""},
                {"act", ""},
+               {"coach",
+                "<Coach ClassId='11' GroupId='11' School='1' OverallBase='100' OverallLevelFactor='1'/>"},
                {"stageclearstar",
                 "<StageClearStar ClassId='1' Type='Always'/>"
                 "<StageClearStar ClassId='2' Type='UseKeyUnitGroup' TypeValue='103' TypeValue2='1'/>"
-                "<StageClearStar ClassId='3' Type='UseKeyUnitGroup' TypeValue='101' TypeValue2='1'/>"},
-               {"stage",
-                Stage(1, 12) + Stage(6, 12, "ExceptUnitGroupIds='119,120'") + Stage(2, 3) +
-                    Stage(3, 12, "ClearStars='1,2'") + Stage(5, 3, "ClearStars='1,3'") +
-                    Stage(4, 12, "",
-                          "<PlayerTeam School='1'><PlayerUnit Position='1' UnitClassId='120' Level='1' "
-                          "Rank='1' Tier='1'/></PlayerTeam>")}}) {
+                "<StageClearStar ClassId='3' Type='UseKeyUnitGroup' TypeValue='101' TypeValue2='1'/>"
+                "<StageClearStar ClassId='4' Type='OnlyUnitSchool' TypeValue='1'/>"},
+               {"stage", Stage(1, 12) + Stage(6, 12, "ExceptUnitGroupIds='119,120'") + Stage(2, 3) +
+                             Stage(3, 12, "ClearStars='1,2'") + Stage(5, 3, "ClearStars='1,3'") +
+                             Stage(4, 12, "", Lent(1)) + Stage(7, 12, "", Lent(10)) +
+                             Stage(8, 12, "IsTutoStage='true'", Lent(10)) +
+                             Stage(9, 12, "ClearStars='1,4'")}}) {
         ConstantInfo::Battle.TournamentConditionHpPer = {60, 70, 80, 90, 100};
     }
 
@@ -56,10 +65,14 @@ class SquadMakerTest : public PlayerFixture {
         for (int32_t i = first; i <= last; i++)
             player->UpdateUnit(MakeUnit(static_cast<uint64_t>(i), 100 + i));
     }
-    std::vector<uint64_t> Make(int32_t stageClassId = 0, const std::vector<uint64_t>& exceptions = {}) {
+    std::shared_ptr<DeckInstance> MakeSquad(int32_t stageClassId,
+                                            const std::vector<uint64_t>& exceptions = {}) {
         SquadPurpose purpose{.BattleType = BattleType::Story, .DeckType = DeckType::Normal_1};
         if (stageClassId) purpose.Stage = InfoManager::StageInfos().At(stageClassId);
-        return player->GetDefaultDeck(purpose, false, exceptions)->UnitIds.Items();
+        return player->GetDefaultDeck(purpose, false, exceptions);
+    }
+    std::vector<uint64_t> Make(int32_t stageClassId = 0, const std::vector<uint64_t>& exceptions = {}) {
+        return MakeSquad(stageClassId, exceptions)->UnitIds.Items();
     }
 };
 
@@ -125,6 +138,31 @@ TEST_F(SquadMakerTest, TheStageGivesItsUnits) {
     EXPECT_EQ(Make(4)[0], 0u);  // a unit that the player lacks
     Own(20, 20);
     EXPECT_EQ(Make(4)[0], 20u);
+    EXPECT_EQ(Make(7)[0], 0u);  // the stage's is better
+    EXPECT_EQ(Make(8)[0], 20u);
+}
+
+TEST_F(SquadMakerTest, OnlyACoachWhoIsThereLeadsTheSquad) {
+    auto coach = std::make_shared<CoachInstance>();
+    coach->SetNewCoach(11, false);
+    coach->SetId(5);
+    player->UpdateCoach(coach);
+    for (int32_t stage : {0, 4}) EXPECT_EQ(MakeSquad(stage)->CoachId, 0u) << "he is still in pieces";
+    coach->SetBorned();
+    for (int32_t stage : {0, 4}) EXPECT_EQ(MakeSquad(stage)->CoachId, 5u);
+    EXPECT_EQ(MakeSquad(7)->CoachId, 0u) << "the stage's is better";
+}
+
+// Ten are of the school that the star allows.
+TEST_F(SquadMakerTest, PlacesOnTheBenchStayEmptyForAStar) {
+    Own(1, 20);
+    std::vector<uint64_t> squad = Make(9);
+    EXPECT_EQ(std::ranges::count(squad, 0u), 2);
+    EXPECT_TRUE(std::ranges::all_of(squad, [](uint64_t id) { return id % 2 == 0; }));
+    for (uint64_t id = 12; id <= 20; id++) player->UnitList.Remove(id);
+    squad = Make(9);  // not even the court is full of them: the star is lost
+    EXPECT_EQ(std::ranges::count(squad, 0u), 2);
+    EXPECT_TRUE(std::ranges::all_of(squad.begin(), squad.begin() + 6, [](uint64_t id) { return id != 0; }));
 }
 
 TEST_F(SquadMakerTest, WhoMayNotPlayInAStageIsLeftOut) {

@@ -33,7 +33,7 @@ class GameTextsTest : public ::testing::Test {
     LoadTables _tables{"constant",  "stage",       "act",         "skill",        "unit",
                        "unitskill", "school",      "rewardgroup", "gacha",        "playertitleitem",
                        "levelstat", "statbalance", "randomskill", "skilllevelup", "skillgoodtarget",
-                       "equipment"};
+                       "equipment", "myroomobject"};
 };
 
 }  // namespace

@@ -46,8 +46,8 @@ TEST_F(ClanLifeTest, AnOpenClanFillsWithinDaysEarnsAndTalks) {
         if (day == 0) EXPECT_GT(members, before);
         before = members;
     }
-    EXPECT_GE(before, 9U);
-    EXPECT_LE(before, 11U);
+    EXPECT_GE(before, 7U);
+    EXPECT_LE(before, 8U);  // friends find a place
     EXPECT_GT(clan.Info->TotalExp, 1000);
     EXPECT_GT(clan.Info->ClanGold, 1000);
     EXPECT_TRUE(std::ranges::any_of(clan.Memos, [](const ClanMemo& memo) { return !memo.Text.empty(); }));
@@ -61,7 +61,7 @@ TEST_F(ClanLifeTest, AClanForStrongPlayersFillsWithThem) {
         now = now.AddDays(1);
         Mine();
     }
-    EXPECT_GE(clan.Members.size(), 9U);
+    EXPECT_GE(clan.Members.size(), 7U);
     for (const auto& [id, member] : clan.Members) {
         if (member->PlayerId == me->Player->Id) continue;
         EXPECT_GE(server->Accounts().Get(member->PlayerId, now)->Player->Level(), level) << id;
@@ -140,6 +140,52 @@ TEST_F(ClanLifeTest, NeighboursWhoLeadStudyAndUseBonuses) {
     }
     auto isActive = [&](const auto& slot) { return slot.second->GetActivateBuffClassId(now) != 0; };
     EXPECT_TRUE(std::ranges::any_of(clan.Slots, isActive));
+}
+
+// Of two players one leads a clan of neighbours, and isn't seen again.
+TEST_F(ClanLifeTest, AClanGoesOnWithoutItsLeader) {
+    Clans clans(server->Accounts(), now);
+    ClanRecord& clan = clans.Of(*me);
+    PlayerAccount& mina = *server->Accounts().Get(MakeAccount("Mina").Id, now);
+    for (const auto& member : clan.Members.Values()) member->MemberType = ClanMember::Normal;
+    clans.Enter(clan, mina, ClanMember::Master);
+    auto isStudied = [&] {
+        now = now.AddDays(1);
+        Mine();
+        return std::ranges::any_of(clan.Buffs,
+                                   [](const auto& study) { return study.second->IsStartedLevelUp(); });
+    };
+    for (int day = 1; day < 7; day++) EXPECT_FALSE(isStudied()) << day;
+    EXPECT_TRUE(isStudied());
+
+    // Whoever is left of the players leads, whatever the rank of neighbours.
+    clan.Members.Values().front()->MemberType = ClanMember::SubMaster;
+    Clans(server->Accounts(), now).Leave(clan, mina.Player->Id);
+    EXPECT_EQ(clans.MemberOf(*me).MemberType, ClanMember::Master);
+    EXPECT_EQ(clan.Memos.back().Type, ClanMemoInstance::MemoType::PromoteMaster);
+    EXPECT_EQ(clan.Memos.back().PlayerId, me->Player->Id);
+}
+
+TEST_F(ClanLifeTest, AFullClanKeepsItsApplications) {
+    ClanRecord& clan = Found(ClanInstance::ClanState::Private);
+    Clans clans(server->Accounts(), now);
+    clan.Applications.push_back(clans.WriteLetter(FreeNeighbour()));
+    for (int64_t id = 1'000'000; !clans.IsFull(clan); id++)
+        clan.Members.Set(id, std::make_shared<ClanMemberInstance>());
+    Ask<WebResponseClanAcceptJoinRequest>(
+        WebRequestClanAcceptJoinRequest{clan.Info->ClanId, clan.Applications[0].Seq},
+        WebPacketResult::ClanMemberFull);
+    EXPECT_EQ(clan.Applications.size(), 1U);
+}
+
+TEST_F(ClanLifeTest, AClockThatIsSetBackTakesNoExperience) {
+    ClanRecord& clan = Clans(server->Accounts(), now).Of(*me);
+    while (now.DayOfWeek() != DayOfWeek::Friday) now = now.AddDays(1);
+    Mine();
+    int32_t exp = clan.Info->TotalExp;
+    now = now.AddDays(-3);
+    Mine();
+    EXPECT_GE(clan.Info->TotalExp, exp);
 }
 
 TEST_F(ClanLifeTest, WhoeverIsInvitedComesByTheNextDay) {
@@ -256,6 +302,28 @@ TEST_F(ClanLifeTest, AWeekBeginsOnSunday) {
     }
 }
 
+TEST_F(ClanLifeTest, NeighboursEarnTheSameWhetherSomebodyLooksOrNot) {
+    ClanRecord& clan = Clans(server->Accounts(), now).Of(*me);
+    std::shared_ptr<ClanMemberInstance> neighbour;
+    for (const auto& [id, member] : clan.Members) {
+        if (!neighbour && Neighbours::IsOne(server->Accounts(), member->PlayerId)) neighbour = member;
+    }
+    now = now.Date().AddDays(7 - static_cast<int32_t>(now.DayOfWeek())).AddHours(12);
+    Mine();
+    auto earnedInAWeek = [&](int32_t step) {  // from a Sunday to the next
+        int32_t before = neighbour->ClanBuffTotalExp, ofClan = clan.Info->TotalExp;
+        for (int32_t day = 0; day < 7; day += step) {
+            now = now.AddDays(step);
+            Mine();
+        }
+        EXPECT_GE(clan.Info->TotalExp - ofClan, neighbour->ClanBuffTotalExp - before);
+        return neighbour->ClanBuffTotalExp - before;
+    };
+    int32_t daily = earnedInAWeek(1);
+    EXPECT_GT(daily, 0);
+    EXPECT_EQ(earnedInAWeek(7), daily);
+}
+
 TEST_F(ClanLifeTest, SearchOptionsNarrowTheList) {
     auto names = [&](const WebRequestClanSearch& message) {
         std::string names;
@@ -266,7 +334,11 @@ TEST_F(ClanLifeTest, SearchOptionsNarrowTheList) {
     EXPECT_EQ(names({"ll", 0, None}), "Hilltop ");
     EXPECT_EQ(names({"owls", 0, None}), "NightOwls ");
     EXPECT_EQ(names({"r", 0, Public}), "Riverside FirstServe ");
-    EXPECT_EQ(names({"r", 50, None}), "");  // none of them asks for so much
+    for (const auto& clan : server->Accounts().Clans().Values())
+        clan->Info->NeedLevel = clan->Info->Name == "Riverside" ? 30 : 10;
+    EXPECT_EQ(names({"r", 10, Public}), "FirstServe ");  // no other asks for so little
+    EXPECT_EQ(names({"r", 30, Public}), "Riverside FirstServe ");
+    EXPECT_EQ(names({"r", 5, Public}), "Riverside FirstServe ");  // the lowest step: all
 }
 
 }  // namespace

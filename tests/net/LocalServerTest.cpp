@@ -565,6 +565,36 @@ TEST_F(LocalServerTest, ARoomGoesOnWithoutItsFirstOwner) {
     EXPECT_EQ(b->Ask(join).Code, ResultCode::BattleRoomCanNotJoin);  // it is gone with the last one
 }
 
+// The second tap of each double one is no mistake.
+TEST_F(LocalServerTest, ASeatWaitsForWhoWatchesAndDoubleTapsCountOnce) {
+    std::unique_ptr<ServerGuest> mina = LogIn(MakeAccount("Mina")), juno = LogIn(MakeAccount("Juno"));
+    RequestBattleRoomOrderJoin join = mina->OpenRoom();
+    juno->Send(join);
+    juno->WaitFor<ResponseBattleRoomInfoJoin>();
+    auto sendTwice = [](ServerGuest& guest, const auto& order) {
+        guest.Send(order);
+        guest.Send(order);
+        guest.Ask(RequestServerTimeGet());  // whatever is wrong was told before
+        for (const ResponsePacket& packet : guest.Received) EXPECT_EQ(packet.Code, ResultCode::Success);
+    };
+    RequestBattleRoomOrderChangePlayer move;
+    move.RoomCode = join.RoomCode;
+    move.ToPlayerType = RoomPlayerType::Watcher;
+    sendTwice(*juno, move);
+    for (DateTime end = now.AddSeconds(40); now < end;) Step();
+    move.ToPlayerType = RoomPlayerType::Player;
+    move.ToPlayerIndex = 1;
+    sendTwice(*juno, move);
+    RequestBattleRoomOrderReady ready;
+    ready.RoomCode = join.RoomCode;
+    ready.IsReady = true;
+    sendTwice(*juno, ready);
+    RequestBattleRoomOrderStart start;
+    start.RoomCode = join.RoomCode;
+    sendTwice(*mina, start);
+    EXPECT_EQ(server->Matches().Count(), 1U);
+}
+
 // Until a friend wants his seat, or he is sent away.
 TEST_F(LocalServerTest, ANeighbourComesToWhoIsAlone) {
     Login other = MakeAccount("Juno");

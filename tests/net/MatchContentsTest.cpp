@@ -197,6 +197,19 @@ TEST_F(MatchContentsTest, WhoseSquadIsBehindHisLevelMeetsNobodyStronger) {
         EXPECT_LT(powerOf(*me.MakeOpponent(school, DeckType::Normal_1, now)), powerOf(me) * 105 / 100);
 }
 
+TEST_F(MatchContentsTest, AnEmptyBenchMakesNoOpponentWeaker) {
+    auto tester = MakeTestAccount(server->Accounts(), now);
+    PlayerAccount& me = *server->Accounts().Get(tester.Id, now);
+    DeckInstance& squad = *me.Decks.At(static_cast<uint8_t>(DeckType::Normal_1));
+    auto opponentsLevel = [&] { return me.MakeOpponent(3, DeckType::Normal_1, now)->Player->Level(); };
+    for (int32_t slot = 1; slot < int32_t{DeckInstance::SlotCount}; slot++)  // all play equally well
+        squad.SetUnit(slot, squad.UnitIds[0]);
+    int32_t level = opponentsLevel();
+    EXPECT_GT(level, 1);
+    for (int32_t slot = 6; slot < int32_t{DeckInstance::SlotCount}; slot++) squad.SetUnit(slot, 0);
+    EXPECT_EQ(opponentsLevel(), level);
+}
+
 TEST_F(MatchContentsTest, TheDailyStageCostsRubiesAfterItsFreeTries) {
     std::unique_ptr<ServerGuest> guest = LogInTester();
     const auto& today = DailyStageInstance::GetCurrentMatchSchoolData(now, answer->Player->Level());

@@ -110,6 +110,12 @@ TEST_F(MatchEntry, OnlySquadsThatThePlayerCanHaveAreKept) {
              deck.DeckType = DeckType::PvpDef;
              deck.UnitIds[3] = 0;
          },
+         ResultCode::PvpDeckNeedMoreUnits},
+        {"the same in training",
+         [](auto& deck) {
+             deck.DeckType = DeckType::AutoTraining;
+             deck.UnitIds[3] = 0;
+         },
          ResultCode::PvpDeckNeedMoreUnits}};
     for (const Case& entry : cases) EXPECT_EQ(Save(entry.Change), entry.Expected) << entry.What;
 }
@@ -132,6 +138,14 @@ TEST_F(MatchEntry, AMissionCountsTheSquadsThatThePlayerChanges) {
         Save([&](DeckInstance& deck) {
             deck.DeckType = squad;
             takeOut(deck);
+        });
+    }
+    EXPECT_EQ(changes(), before + 2);
+
+    for (size_t place : {1, 2}) {  // the game makes one for each stage that wants its own
+        Save([&](DeckInstance& deck) {
+            deck.DeckType = DeckType::Temp;
+            deck.UnitIds[place] = 0;
         });
     }
     EXPECT_EQ(changes(), before + 2);

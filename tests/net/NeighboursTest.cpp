@@ -49,12 +49,24 @@ TEST_F(NeighboursTest, AreFoundAskedAcceptedAndLeft) {
     EXPECT_EQ(FriendNames().size(), 6U);
     EXPECT_FALSE(server->Accounts().Get(found->PlayerId, now)->Known->FindFriend(me->Player->Id));
     Ask<WebResponseFriendSearch>(WebRequestFriendSearch{"Nobody"}, WebPacketResult::FriendNotFound);
+
+    // Two who ask each other are friends at once, and what still shows there can be accepted.
+    Ask<WebResponseFriendRequest>(WebRequestFriendRequest{requests[1]->PlayerId});
+    EXPECT_EQ(FriendNames().size(), 7U);
+    WebRequestFriendAccept accept{requests[1]->Seq, requests[1]->PlayerId, true};
+    auto crossed = Ask<WebResponseFriendAccept>(accept).NewFriend;
+    ASSERT_TRUE(crossed);
+    EXPECT_EQ(crossed->Name, requests[1]->Name);
+    EXPECT_EQ(FriendNames().size(), 7U);
 }
 
 TEST_F(NeighboursTest, ComeByInvitation) {
     std::string mine = Ask<WebResponseFriendGetToken>(WebRequestFriendGetToken()).Token.Get();
     Ask<WebResponseFriendAcceptToken>(WebRequestFriendAcceptToken{mine}, WebPacketResult::FriendTokenIsMine);
     Ask<WebResponseFriendAcceptToken>(WebRequestFriendAcceptToken{"7-x"}, WebPacketResult::FriendTokenWrong);
+    me->Known->TokenDate = now.AddDays(1);  // it was sent six days ago
+    EXPECT_EQ(Ask<WebResponseFriendGetToken>(WebRequestFriendGetToken()).Token, mine);
+    EXPECT_GT(me->Known->TokenDate, now.AddDays(6));  // and lasts as long when it is sent again
     Login mina = MakeAccount("Mina");
     Circle& circle = *server->Accounts().Get(mina.Id, now)->Known;
     circle.Token = std::to_string(mina.Id) + "-secret";

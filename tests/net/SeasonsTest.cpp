@@ -10,6 +10,9 @@
 #include "net/packets/RealPvpPackets.h"
 #include "net/web/RankMessages.h"
 #include "server/Schedules.h"
+#include "server/clan/Neighbours.h"
+#include "server/league/Rankings.h"
+#include "server/league/Rivals.h"
 
 namespace vyr {
 namespace {
@@ -39,6 +42,77 @@ TEST_F(SeasonsTest, EndWithARewardThatIsTakenOnce) {
     uint32_t season = Info(RankContentType::Pvp).SeasonPvp->SeasonId;
     now = now.AddDays(SeasonBasicInstance::PvPSeasonGapDay);
     EXPECT_EQ(Info(RankContentType::Pvp).SeasonPvp->SeasonId, season + 1);
+}
+
+TEST_F(SeasonsTest, ARewardThatNobodyHasFetchedComesByMailAtTheNextEnd) {
+    for (auto [content, reason] : {std::pair(RankContentType::Pvp, LogActionType::PvpSeasonReward),
+                                   {RankContentType::DailyMatch, LogActionType::DailyMatchSeasonReward}}) {
+        SCOPED_TRACE(EnumName(content));
+        auto mails = [&] {
+            return std::ranges::count(me->Mails.Values(), static_cast<int32_t>(reason),
+                                      [](const auto& mail) { return mail->TypeValue1; });
+        };
+        auto playASeason = [&] {
+            auto season =
+                std::static_pointer_cast<SeasonPvpInstance>(Rankings(*server).SeasonOf(*me, content));
+            season->SetPvpPoint(1000);
+            now = SeasonBasicInstance::GetSeasonStartTime(content, season->SeasonId + 1);
+            return Info(content).RewardSeasonId;
+        };
+        playASeason();
+        const EndedSeason& ended = *me->Contests->EndedSeasons.At(static_cast<uint8_t>(content));
+        auto rewards = static_cast<ptrdiff_t>(Rankings::GetRewards(ended, content).size());
+        ASSERT_GT(rewards, 0);
+        ptrdiff_t before = mails();
+        RequestPvpGetReward take;
+        take.ContentType = content;
+        take.RewardSeasonId = playASeason();
+        EXPECT_EQ(mails(), before + rewards);
+        AskGame<ResponsePvpGetReward>(take);
+        playASeason();
+        EXPECT_EQ(mails(), before + rewards) << "it was fetched";
+    }
+}
+
+TEST_F(SeasonsTest, BeginWithEverybodyAboutWhereHeStood) {
+    Info(RankContentType::Pvp);
+    me->PvpSeason->SetPvpPoint(1200);
+    now = SeasonBasicInstance::GetSeasonStartTime(RankContentType::Pvp, me->PvpSeason->SeasonId + 1);
+    Info(RankContentType::Pvp);
+    int32_t before = me->Contests->EndedSeasons.At(static_cast<uint8_t>(RankContentType::Pvp))->Ranking;
+    EXPECT_GT(before, 20);
+    auto place =
+        Rankings(*server).Find(RankContentType::Pvp, me->PvpSeason->DivisionIndex, me->Player->Id, false);
+    EXPECT_GT(place->Ranking, before / 2);
+
+    // The neighbours' teams are weak.
+    for (RankContentType content : {RankContentType::Pvp, RankContentType::RealPvp}) {
+        for (const auto& one : Rankings(*server).List(content, me->PvpSeason->DivisionIndex, 0, 20))
+            EXPECT_FALSE(Neighbours::IsOne(server->Accounts(), one->PlayerId) && !one->IsBot)
+                << one->Name.Get() << " is number " << one->Ranking;
+    }
+}
+
+TEST_F(SeasonsTest, OpponentsPlayAsStronglyAsTheyAreListed) {
+    uint32_t season = Info(RankContentType::Pvp).SeasonPvp->SeasonId;
+    for (int32_t streak : {3, 0, -3}) {
+        SCOPED_TRACE(streak);
+        me->Contests->Streak = streak;
+        auto listed =
+            *Ask<WebResponsePvpGetTargets>(WebRequestPvpGetTargets{season, me->PvpSeason->DivisionIndex, 0})
+                 .Targets[0];
+        RequestPvpMatchStart start;
+        start.SeasonId = season;
+        start.DeckType = DeckType::Normal_1;
+        start.TargetId = listed.PlayerId;
+        start.IsBot = listed.IsBot;
+        float factor = AskGame<ResponsePvpMatchStart>(start).StreakFactor;
+        EXPECT_EQ(factor > 1, streak > 0);
+        EXPECT_EQ(factor < 1, streak < 0);
+        auto opponent = server->Rivals().Get(listed.PlayerId, now);
+        EXPECT_NEAR(listed.AtkPower, opponent->GetPower(DeckType::Normal_1).Atk * factor, 1);
+        EXPECT_NEAR(listed.DefPower, opponent->GetPower(DeckType::Normal_1).Def * factor, 1);
+    }
 }
 
 TEST_F(SeasonsTest, RewardsOfADayThatAreTakenTogetherCountAsMany) {
@@ -92,9 +166,12 @@ TEST_F(SeasonsTest, RankEverybodyAndOfferOpponents) {
     EXPECT_GE(before.size(), 3U);
     EXPECT_EQ(opponents(), before);
     int32_t rubies = Held(PropertyType::RubyCommon);
-    AskGame<ResponsePvpForceChangeTargets>(RequestPvpForceChangeTargets());
+    for (int change = 0; change < 2; change++) {
+        AskGame<ResponsePvpForceChangeTargets>(RequestPvpForceChangeTargets());
+        for (const std::string& name : opponents())
+            EXPECT_TRUE(before.insert(name).second) << name << " was there before";
+    }
     EXPECT_LT(Held(PropertyType::RubyCommon), rubies);
-    EXPECT_NE(opponents(), before);
     // Somebody has played against the squad at home meanwhile.
     EXPECT_FALSE(AskGame<ResponsePvpGetDefRecord>(RequestPvpGetDefRecord()).PvpRecords.empty());
     EXPECT_TRUE(AskGame<ResponsePvpGetDefRecord>(RequestPvpGetDefRecord()).PvpRecords.empty());
@@ -111,6 +188,31 @@ TEST_F(SeasonsTest, NobodyAttacksNewcomersOrASquadThatCannotPlay) {
     me->Decks.Remove(static_cast<uint8_t>(DeckType::PvpDef));
     me->Decks.At(static_cast<uint8_t>(DeckType::Normal_1))->SetUnit(2, 0);
     EXPECT_EQ(attacksAfter(11), 0U);
+}
+
+TEST_F(SeasonsTest, OtherPlayersAttackOnlyByThemselves) {
+    Info(RankContentType::Pvp);
+    Rankings::Players offered = Rankings(*server).FindOpponents(*me, 0);
+    auto rival = server->Rivals().Get(
+        (*std::ranges::find_if(offered, &PlayerPvpTargetInstance::IsBot))->PlayerId, now);
+    std::set<std::string> others{"Ara", "Bomi", "Chan", "Dal", "Eun"};
+    for (const std::string& name : others) {
+        auto other = server->Accounts().Get(MakeAccount(name).Id, now);
+        other->MoveTo(rival->FindDeck(DeckType::Normal_1)->School);
+        other->TrainTo(rival->Player->Level());
+        other->PvpSeason = std::make_shared<SeasonPvpInstance>(*me->PvpSeason);
+    }
+    bool areOffered = false;
+    for (int32_t seed = 0; seed < 3; seed++) {
+        for (const auto& one : Rankings(*server).FindOpponents(*me, seed))
+            areOffered = areOffered || others.contains(one->Name.Get());
+    }
+    ASSERT_TRUE(areOffered);
+    for (int32_t visit = 0; visit < 6; visit++) {
+        now = now.AddHours(16);
+        for (const auto& record : AskGame<ResponsePvpGetDefRecord>(RequestPvpGetDefRecord()).PvpRecords)
+            EXPECT_FALSE(others.contains(record->AttackerName.Get())) << record->AttackerName.Get();
+    }
 }
 
 TEST_F(SeasonsTest, AnOpenedTitleMakesTheSquadStronger) {

@@ -1,4 +1,6 @@
 // What players draw, buy, make and furnish: the local server's rules, as the tester meets them.
+#include <gmock/gmock.h>
+
 #include "ServerFixture.h"
 #include "data/tables/GachaInfo.h"
 #include "data/tables/GoodsMakeInfo.h"
@@ -25,7 +27,8 @@ class ShopRules : public ServerFixture {
   protected:
     ShopRules() {
         AccountStore::NewAccount created = MakeTestAccount(server->Accounts(), now);
-        guest = LogIn({created.Id, created.IdKey});
+        login = {created.Id, created.IdKey};
+        guest = LogIn(login);
         account = server->Accounts().Get(created.Id, now);
     }
     int32_t Held(PropertyType type) const { return account->Player->Property->GetProperty(type); }
@@ -54,6 +57,7 @@ class ShopRules : public ServerFixture {
         return order;
     }
 
+    Login login;
     std::unique_ptr<ServerGuest> guest;
     std::shared_ptr<PlayerAccount> account;
 };
@@ -113,6 +117,15 @@ TEST_F(ShopRules, DrawsHaveTheirLimits) {
     }
     order.ScheduleId++;
     EXPECT_EQ(guest->Ask(order).Code, ResultCode::NotFoundSchedule);
+}
+
+TEST_F(ShopRules, ADrawWithoutProgressDoesNotBeginItsDays) {
+    guest->Get<ResponseGachaBuy>(DrawOrder(1, GachaBuyType::Free));
+    for (int draws = 1; draws <= 2; draws++) {
+        now = now.AddDays(20);
+        auto drawn = guest->Get<ResponseGachaBuy>(DrawOrder(1, GachaBuyType::Once));
+        EXPECT_EQ(drawn->PlayerGacha->Point, draws);
+    }
 }
 
 TEST_F(ShopRules, StoresSellForTheirPriceUntilTheLimit) {
@@ -229,6 +242,10 @@ TEST_F(ShopRules, GoodsAreMadeOfMaterialsOrOfUnits) {
 
     order.ScheduleId = Schedule(&GoodsMakeScheduleInstance::GoodsMakeClassId, 4)->Id;
     order.UseOverallUnitIds.Make();
+    EXPECT_EQ(guest->Ask(order).Code, ResultCode::GoodsMakeCanNotMakeMore);  // all legends are there
+    constexpr int32_t legend = 123;
+    const uint64_t missing = account->GetOrAddUnit(legend).Id();
+    account->MakeStranger(missing);
     EXPECT_EQ(guest->Ask(order).Code, ResultCode::StateError);  // nobody is not enough
     std::vector<std::shared_ptr<UnitInstance>> free;
     for (const auto& [id, unit] : account->Units) {
@@ -245,6 +262,7 @@ TEST_F(ShopRules, GoodsAreMadeOfMaterialsOrOfUnits) {
     std::ranges::sort(free, std::greater(), [](const auto& unit) { return unit->GetOverall(); });
     for (size_t i = 0; i < 5; i++) order.UseOverallUnitIds.push_back(free[i]->Id());
     guest->Get<ResponseGoodsMakePlay>(order);
+    EXPECT_TRUE(account->Units.At(missing)->IsBorned());
     EXPECT_FALSE(account->Units.At(free[0]->Id())->IsBorned());
 }
 
@@ -345,6 +363,25 @@ TEST_F(ShopRules, AFrameThatIsBoughtAgainIsWornOn) {
     account->Player->PlayerTitle->Outline = worn;
     Grant(*account, now).Give({GoodType::PlayerTitleItem, frameOfSeason, 0, 1});
     EXPECT_GT(account->Player->PlayerTitle->Outline->ExpireDate, now);
+}
+
+TEST_F(ShopRules, WhatHadNoRoomWaitsInAsFewMailsAsPossible) {
+    account->Mails.Clear();
+    auto add = [this](LogActionType reason, int32_t item, int32_t count) {
+        account->AddMail(reason, {GoodType::StackItem, item, 0, count}, now);
+        now = now.AddDays(1);
+    };
+    add(LogActionType::MailReward, 102, 600);
+    add(LogActionType::Login, 102, 7);
+    add(LogActionType::MailReward, 103, 5);
+    add(LogActionType::MailReward, 102, 300);
+    add(LogActionType::MailReward, 102, 200);
+    DateTime latest = account->Mails.Values().back()->ExpireDate;
+    guest = LogIn(login);
+    std::vector<int32_t> counts;
+    for (const auto& mail : account->Mails.Values()) counts.push_back(mail->Count);
+    EXPECT_THAT(counts, testing::ElementsAre(999, 7, 5, 101));
+    EXPECT_EQ(account->Mails.Values()[0]->ExpireDate, latest);
 }
 
 TEST_F(ShopRules, RoomsAreRentedAndFurnitureGetsBetter) {

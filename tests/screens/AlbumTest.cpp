@@ -80,7 +80,8 @@ TEST_F(AlbumTest, WhatIsTriedOutIsShownOnThePage) {
     Until([] { return !PopupManager::IsShowPopup(); });
     Frames(200);
     EXPECT_EQ(TextOf(Stats + "currentStatLabel"),
-              FormatText("Lv. {0}  Tier {1}  Rank 2", ConstantInfo::Unit.MaxLevel, UnitPreview::MostTier()));
+              FormatText("Lv. {0}  Tier {1}  Rank 2", ConstantInfo::Player.PlayerMaxLevel,
+                         UnitPreview::MostTier()));
 
     // As strong as a unit that has really grown so far.
     UnitInstance grown;

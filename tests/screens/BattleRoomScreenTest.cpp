@@ -28,12 +28,17 @@ class BattleRoomScreen : public GameTest {
   protected:
     BattleRoomScreen() {
         GoToLobby();
-        AccountStore::NewAccount created = *server->Accounts().Create("Juno");
-        guest = std::make_unique<ServerGuest>(*server, [this] { engine->Frame(ShortFrame); });
+        guest = LogIn("Juno");
+        guestId = server->Accounts().SearchPlayer("Juno");
+    }
+    std::unique_ptr<ServerGuest> LogIn(const std::string& name) {
+        AccountStore::NewAccount created = *server->Accounts().Create(name);
+        auto visitor = std::make_unique<ServerGuest>(*server, [this] { engine->Frame(ShortFrame); });
         RequestAccountLogin login;
-        login.PlayerId = guestId = created.Id;
+        login.PlayerId = created.Id;
         login.IdKey = created.IdKey;
-        guest->Get<ResponseAccountLogin>(login);
+        visitor->Get<ResponseAccountLogin>(login);
+        return visitor;
     }
 
     static ClientBattleRoomInstance& State() { return *GameManager::MyPlayer()->BattleRoom; }
@@ -74,7 +79,7 @@ class BattleRoomScreen : public GameTest {
         Tap("PopupRoomJoin/joinButton");
         TapSoon("PopupMessage/okButton");  // there is no such room
         Frames(60);
-        input->SetValue(code.OrEmpty());
+        input->SetValue(code.Get().substr(0, 3) + " " + code.Get().substr(3));
         TapSoon("PopupRoomJoin/joinButton");
         Enter(SceneType::LobbySquad);
     }
@@ -148,12 +153,22 @@ TEST_F(BattleRoomScreen, WhoIsSentAwayIsToldAndLeaves) {
     Until([] { return IsCurrent(SceneType::LobbyRealtimePvp); });
 }
 
-// The guest plays against a neighbour, who comes to the free seat.
+// The guest plays against another one, who comes to the free seat.
 TEST_F(BattleRoomScreen, WhoWatchesSeesTheMatch) {
     JoinGuest();
     Tap(Room + "watcherObj/watcherJoinButton");
     Until([] { return State().RoomPlayers[1]->Player == nullptr; });
-    Until([] { return State().RoomPlayers[1]->Player != nullptr; }, LongFrame);
+    std::unique_ptr<ServerGuest> sora = LogIn("Sora");
+    RequestBattleRoomOrderJoin join;
+    join.UseDeckType = DeckType::Normal_1;
+    join.RoomCode = code;
+    sora->Send(join);
+    Until([] { return State().RoomPlayers[1]->Player != nullptr; });
+    RequestBattleRoomOrderReady ready;
+    ready.RoomCode = code;
+    ready.IsReady = true;
+    sora->Send(ready);
+    Until([] { return State().RoomPlayers[1]->IsReady; });
     RequestBattleRoomOrderStart start;
     start.RoomCode = code;
     guest->Send(start);

@@ -110,6 +110,8 @@ TEST_F(ClanScreen, IsFoundedLedAndLeftToAnother) {
         Views + "1/memberRequests/requestRows/dragPanel/LobbyClanWithClanShowTypeMemberRequestsObj";
     TapWhenThere(row + "0/inviteAcceptButton");
     Until([&] { return !IsShown(row + "1") && CanTap(row + "0/inviteCancelButton"); });
+    Tap(row + "0/inviteAcceptButton");  // a double tap accepts nobody else
+    Frames(90);
     Tap(row + "0/inviteCancelButton");
     Until([&] { return !IsShown(row + "0"); });
     EXPECT_EQ(Clan().Members.size(), 2U);

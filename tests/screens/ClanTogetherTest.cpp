@@ -42,6 +42,11 @@ class ClanTogetherTest : public GameTest {
         if (!CanTap(Clan + "main/" + button)) Tap(back);
         TapSoon(Clan + "main/" + button);
     }
+    void EndDay(DateTime day) {
+        Clock::SetUtcNow(day.AddDays(1).AddSeconds(-2).ToUniversalTime());
+        Until([&] { return InfoManager::Now().Date() > day && MyPlayer()->ResetDate.Date() > day; },
+              LongFrame);
+    }
     std::string Row(int index) const {
         return Rows + "LobbyClanWithClanShowTypeBuffObj" + std::to_string(index) + "/";
     }
@@ -137,20 +142,25 @@ TEST_F(ClanTogetherTest, RewardsOfTheWeekAndOfMissionsAreTakenAtOnce) {
     });
 }
 
+TEST_F(ClanTogetherTest, WhoeverIsSentAwayKeepsNeitherMissionsNorBonuses) {
+    ASSERT_FALSE(MyPlayer()->ClanQuestList.empty());
+    ASSERT_FALSE(MyPlayer()->GetPlayerBuffs().empty());
+    Clans(server->Accounts(), InfoManager::Now()).Leave(Record(), Account()->Player->Id);
+    EndDay(InfoManager::Now().Date());
+    EXPECT_FALSE(MyPlayer()->PlayerClan);
+    EXPECT_TRUE(MyPlayer()->ClanQuestList.empty());
+    EXPECT_TRUE(MyPlayer()->GetPlayerBuffs().empty());
+}
+
 // Two days end while the tabs are open, and a week with the second one.
 TEST_F(ClanTogetherTest, ANewDayIsFetchedWhileTabsAreOpen) {
     const std::string givers = Views + "5/donationMemberCountLabel";
-    auto endDay = [this](DateTime day) {
-        Clock::SetUtcNow(day.AddDays(1).AddSeconds(-2).ToUniversalTime());
-        Until([&] { return InfoManager::Now().Date() > day && MyPlayer()->ResetDate.Date() > day; },
-              LongFrame);
-    };
     Open("donationButton");
     TapSoon(Cards + "0/donateButton");
     TapSoon("PopupClanDonateConfirm/okButton");
     Until([&] { return TextOf(Cards + "0/countChooser/countLabel") == "1/2"; });
     ASSERT_TRUE(Explorer::Settle());
-    endDay(InfoManager::Now().Date());
+    EndDay(InfoManager::Now().Date());
     Until([&] { return TextOf(Cards + "0/countChooser/countLabel") == "1/1"; });  // a free one again
     Until([&] {  // the others have given theirs
         size_t count = Record().Donations.size();
@@ -159,7 +169,7 @@ TEST_F(ClanTogetherTest, ANewDayIsFetchedWhileTabsAreOpen) {
 
     Open("missionButton");
     Until([&] { return TextOf(Views + "3/missionWeek/weekClanExpLabel") != "0"; });
-    endDay(DateTime(2026, 3, 7));  // a Saturday
+    EndDay(DateTime(2026, 3, 7));  // a Saturday
     TapSoon("PopupMessage/okButton");
     Until([] { return IsCurrent(SceneType::LobbyHome); });
     Open("missionButton");

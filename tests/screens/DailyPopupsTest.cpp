@@ -8,9 +8,11 @@
 #include "data/load/InfoManager.h"
 #include "data/records/EventInstances.h"
 #include "data/records/MailInstance.h"
+#include "data/records/UnitInstance.h"
 #include "data/tables/AttendanceInfo.h"
 #include "data/tables/AttendanceRewardInfo.h"
 #include "data/tables/ChoiceGoodInfo.h"
+#include "data/tables/StackItemInfo.h"
 #include "engine/Scene.h"
 #include "engine/input/TouchBox.h"
 #include "lobby/daily/PopupLobbyHomeAttendance.h"
@@ -139,14 +141,39 @@ TEST_F(DailyPopups, WhatACouponInTheMailBringsIsShownAsADraw) {
     }
 }
 
+TEST_F(DailyPopups, TakingAllTellsWhyNothingComes) {
+    GameManager::MyPlayer()->MailList.Clear();
+    constexpr int32_t potion = 102;
+    auto held = GameManager::MyPlayer()->StackItemList.At(potion);
+    held->Set(potion, InfoManager::StackItemInfos().At(potion)->MaxStack);
+    TakeMail({GoodType::StackItem, potion, 0, 1});
+    std::string reason = TextOf("FrontUiManager/toast/ground/textLabel");
+    Until([] { return !IsShown("FrontUiManager/toast/ground"); }, LongFrame);
+    Tap("PopupLobbyHomeMail/takeAllButton");
+    ASSERT_TRUE(IsShown("FrontUiManager/toast/ground"));
+    EXPECT_EQ(TextOf("FrontUiManager/toast/ground/textLabel"), reason);
+}
+
+// And is somebody new, as long as there is one.
 TEST_F(DailyPopups, WhoIsChosenInTheMailComesLikeADraw) {
-    TakeMail({GoodType::ChoiceGood, 2, 0, 1});
+    constexpr int32_t selector = 1;
+    const auto& goods = InfoManager::ChoiceGoodInfos().At(selector)->Goods;
+    auto unitOf = [](const RewardGoodFixed& good) {
+        return GameManager::MyPlayer()->GetUnitByClassId(good.TypeValue);
+    };
+    const size_t chosen = 5;  // further than is seen at first
+    for (size_t i = 0; i <= chosen; i++) {
+        unitOf(goods[i])->SetBorned(i < chosen);
+        Account()->GetOrAddUnit(goods[i].TypeValue).SetBorned(i < chosen);
+    }
+    TakeMail({GoodType::ChoiceGood, selector, 0, 1});
     Until([] { return IsShown("PopupMailRewardChoice/selectButton"); });
     Frames(60);
+    EXPECT_TRUE(CanTap("PopupMailRewardChoice/scrollView/objGrid/cardPattern" + std::to_string(chosen) +
+                       "/cardButton"));
     Tap("PopupMailRewardChoice/selectButton");
     SeeDraw();
-    const RewardGoodFixed& chosen = InfoManager::ChoiceGoodInfos().At(2)->Goods[0];
-    EXPECT_TRUE(GameManager::MyPlayer()->GetCoachByClassId(chosen.TypeValue)->IsBorned());
+    EXPECT_TRUE(unitOf(goods[chosen])->IsBorned());
 }
 
 TEST_F(DailyPopups, TheDayIsTakenByItselfAndTheChainGoesOn) {

@@ -206,6 +206,8 @@ TEST_F(DrawScreensTest, ProgressThatEndsWithTheDrawSaysSo) {
     auto own = std::make_shared<PlayerGachaInstance>();
     own->GachaScheduleId = pickOfTheDay->first;
     own->Point = 5;
+    pickOfTheDay->second->PointResetDay = 0;
+    pickOfTheDay->second->EndDate = InfoManager::Now().AddDays(5);
     MyPlayer()->AddPlayerGachaList(own);
     Open(pickOfTheDay->first);
     EXPECT_EQ(Screen().CurrentSchedule->PointResetDay, 0);

@@ -1,5 +1,6 @@
 // The friends' screen against the local server.
 #include "Game.h"
+#include "app/FirebaseManager.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/records/ClientFriendInstance.h"
 #include "client/rules/TextChecks.h"
@@ -45,9 +46,13 @@ TEST_F(FriendsScreen, FriendsAreFoundAcceptedAndLeft) {
 
     ShowTab(2);
     Until([&] { return Me().FriendGetRequestList.size() == requests; });
+    std::string first = TextOf(FriendRows + "0/friendName");
     TapWhenThere(FriendRows + "0/acceptButton");
     Until([&] { return Me().FriendList.size() == friends + 1; });
-    Until([&] { return Me().FriendGetRequestList.size() == requests - 1; });
+    Until([&] { return TextOf(FriendRows + "0/friendName") != first; });
+    TapWhenThere(FriendRows + "0/acceptButton");  // a double tap accepts nobody else
+    Frames(90);
+    EXPECT_EQ(Me().FriendGetRequestList.size(), requests - 1);
     TapWhenThere(FriendRows + "0/refuseButton");
     Until([&] { return Me().FriendGetRequestList.size() == requests - 2; });
     EXPECT_EQ(Known().Friends.size(), friends + 1);
@@ -65,10 +70,20 @@ TEST_F(FriendsScreen, FriendsAreFoundAcceptedAndLeft) {
     Tap(FriendInvite + "searchButton");
     Frames(50);
     EXPECT_FALSE(IsShown("PopupAddFriend"));
-    input.SetValue("CoachHana");
+    input.SetValue(" coachhana ");
     TapWhenThere(FriendInvite + "searchButton");
     Until([] { return CanTap("PopupAddFriend/inviteButton"); });
     EXPECT_EQ(TextOf("PopupAddFriend/friendName"), "CoachHana");
+}
+
+TEST_F(FriendsScreen, AnInvitationThatWasCutInCopyingSaysSo) {
+    bool isOver = false;
+    FirebaseManager::SetReceivedLink("https://volleyball.example/invite?app=game&tok");
+    FirebaseManager::ProcessReceivedToken([&] { isOver = true; });
+    Until([] { return CanTap("PopupMessage/okButton"); });
+    EXPECT_FALSE(isOver);
+    Tap("PopupMessage/okButton");
+    Until([&] { return isOver; });
 }
 
 TEST_F(FriendsScreen, TheListIsSortedAsThePlayerLikes) {

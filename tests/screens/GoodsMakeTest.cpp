@@ -4,7 +4,9 @@
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/scenes/SceneArgs.h"
+#include "core/client/QzDragPanel.h"
 #include "data/load/InfoManager.h"
+#include "data/records/DeckInstance.h"
 #include "data/records/ScheduleInstances.h"
 #include "data/records/StoreInstances.h"
 #include "data/records/UnitInstance.h"
@@ -40,6 +42,24 @@ class GoodsMakeTest : public ShopGame {
         Explorer::Settle();
         if (IsShown("PopupHelp/closeButton")) TapAndWait("PopupHelp/closeButton");
     }
+    // In the order of their list
+    static std::vector<std::shared_ptr<UnitInstance>> UnitsToGiveUp() {
+        std::vector<std::shared_ptr<UnitInstance>> units;
+        for (const auto& [id, unit] : MyPlayer()->UnitList) {
+            if (unit->IsBorned() && unit->Info->Type == UnitType::Normal) units.push_back(unit);
+        }
+        std::ranges::stable_sort(units, std::greater(), [](const auto& unit) { return unit->GetOverall(); });
+        return units;
+    }
+    void TapUnit(size_t index) {
+        const std::string path = Root + "detail/makeOverall/materialUnitList/dragPanel";
+        auto& list = *Scenes::FindObject(path)->GetComponent<QzDragPanel>();
+        list.MoveToRefresh(static_cast<int>(index));
+        Explorer::Settle();
+        auto view = std::ranges::find(list.AllObjects(), static_cast<int>(index),
+                                      &QzDragPanel::QzDragPanelObject::ObjectIndex);
+        TapAndWait(path + "/" + view->Obj->GetObject()->Name() + "/iconObj/CommonUnitIcon0");
+    }
 };
 
 TEST_F(GoodsMakeTest, MaterialsBecomeAGoodAsOftenAsTheRecipeAllows) {
@@ -62,21 +82,19 @@ TEST_F(GoodsMakeTest, MaterialsBecomeAGoodAsOftenAsTheRecipeAllows) {
 
 // Whoever plays in a squad is asked for first; the chosen ones leave the team.
 TEST_F(GoodsMakeTest, PlayersAreGivenUpForAnotherOne) {
-    Open(4);
-    const std::string list = Root + "detail/makeOverall/materialUnitList/dragPanel/";
-    std::vector<std::shared_ptr<UnitInstance>> units;
-    for (const auto& [id, unit] : MyPlayer()->UnitList) {
-        if (unit->IsBorned() && unit->Info->Type == UnitType::Normal) units.push_back(unit);
+    constexpr int32_t legend = 123;  // all of them are in the team
+    for (auto units : {MyPlayer()->UnitList.Values(),
+                       server->Accounts().Get(MyPlayer()->Id, InfoManager::Now())->Units.Values()}) {
+        std::ranges::find(units, legend, [](const auto& unit) { return unit->ClassId(); })
+            ->get()
+            ->SetBorned(false);
     }
-    std::ranges::stable_sort(units, std::greater(), [](const auto& unit) { return unit->GetOverall(); });
-    auto tapUnit = [&](size_t index) {
-        TapAndWait(list + "LobbyGoodMakeOverallMaterialUnitObj" + std::to_string(index) +
-                   "/iconObj/CommonUnitIcon0");
-    };
+    Open(4);
+    std::vector<std::shared_ptr<UnitInstance>> units = UnitsToGiveUp();
     int chosen = 0;
     for (size_t i = 0; i < units.size() && chosen < 5; i++) {
         bool isFree = TeamLeave::IsFree(*units[i]);
-        tapUnit(i);
+        TapUnit(i);
         EXPECT_EQ(IsShown("PopupMessage"), !isFree && !units[i]->IsLocked) << i;
         if (IsShown("PopupMessage/cancelButton")) TapAndWait("PopupMessage/cancelButton");
         chosen += isFree;
@@ -89,6 +107,33 @@ TEST_F(GoodsMakeTest, PlayersAreGivenUpForAnotherOne) {
     EXPECT_GT(left, 0);
     EXPECT_LE(left, 5);
     ExpectSamePlayer();
+}
+
+// His squads are made up anew: with nobody who has been chosen before.
+TEST_F(GoodsMakeTest, WhoIsChosenTakesNoPlaceOfTheNextOne) {
+    for (const auto& [id, unit] : MyPlayer()->UnitList) {  // those who can be given up are the only reserve
+        if (unit->Info->Type != UnitType::Normal && TeamLeave::IsFree(*unit)) unit->SetBorned(false);
+    }
+    Open(4);
+    std::vector<std::shared_ptr<UnitInstance>> units = UnitsToGiveUp();
+    const DeckInstance& squad = *MyPlayer()->DeckList.At(DeckType::Normal_1);
+    uint64_t leaving = *std::ranges::find_if(squad.UnitIds, [](uint64_t id) {
+        return !MyPlayer()->GetMyRoomIdFromOperator(id, RewardInstanceType::Unit) &&
+               !MyPlayer()->GetSetUnitMyRoomObjectSeq(id, RewardInstanceType::Unit);
+    });
+    auto without = MyPlayer()->GetDefaultDeck({.DeckType = squad.DeckType}, false, {leaving});
+    auto indexOf = [&](auto isHe) {
+        return static_cast<size_t>(std::ranges::find_if(units, isHe) - units.begin());
+    };
+    size_t next = indexOf([=](const auto& unit) { return unit->Id() == leaving; });
+    size_t chosen = indexOf(
+        [&](const auto& unit) { return without->UnitIds.Contains(unit->Id()) && TeamLeave::IsFree(*unit); });
+    ASSERT_LT(std::max(next, chosen), units.size());
+    TapUnit(chosen);
+    TapUnit(next);
+    TapAndWait("PopupMessage/okButton");
+    Until([&] { return TeamLeave::IsFree(*units[next]); });
+    EXPECT_TRUE(TeamLeave::IsFree(*units[chosen]));
 }
 
 TEST_F(GoodsMakeTest, SparePiecesFillTheGaugeOfAReward) {

@@ -28,6 +28,7 @@
 #include "engine/input/Finger.h"
 #include "engine/input/Input.h"
 #include "engine/input/TouchBox.h"
+#include "lobby/onair/OnAirLiveScore.h"
 #include "lobby/shell/LobbyManager.h"
 #include "match/court/BattleUnit.h"
 #include "match/hud/BattleAutoButton.h"
@@ -610,6 +611,18 @@ TEST_F(MatchSceneTest, AGameOfTheLeagueIsWatchedWhileItIsOnTheAir) {
     auto seconds = static_cast<int>((GameManager::ServerTime() - start).TotalSeconds());
     EXPECT_EQ(TextOf("BattleManager/rootPanel/scoreBoard/timeLabel"),
               FormatText("{0:00}:{1:00}", seconds / 60, seconds % 60));
+
+    Clock::SetUtcNow(Clock::UtcNow().AddMinutes(3));  // the device sleeps
+    engine->Frames(600, 0.06f);
+    double passed = (GameManager::ServerTime() - start).TotalSeconds();
+    EXPECT_EQ(TextOf("BattleManager/rootPanel/scoreBoard/timeLabel"),
+              FormatText("{0:00}:{1:00}", static_cast<int>(passed) / 60, static_cast<int>(passed) % 60));
+    OnAirLiveScore live;
+    live.Follow(*onAir.GetOnAirGameData(gameId), passed);
+    for (size_t team = 0; team < 2; team++) {
+        EXPECT_EQ(match.Match.SetResults[team], live.Sets[team]);
+        EXPECT_NEAR(match.Match.Scores[team], live.Points[team], 1);
+    }
 
     constexpr double loadSeconds = 4;
     double firstSet = 0;  // who comes at its end sees the next one

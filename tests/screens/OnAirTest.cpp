@@ -1,5 +1,6 @@
 // The broadcast league on its screen: a day of it, what its popups tell, and that it goes on by itself.
 #include "Game.h"
+#include "app/Account.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/records/ClientVyrTvUnitStatInstance.h"
@@ -7,7 +8,9 @@
 #include "client/scenes/SceneArgs.h"
 #include "data/load/InfoManager.h"
 #include "data/records/OnAirInstances.h"
+#include "data/records/UnitInstance.h"
 #include "data/tables/ClientConstantInfo.h"
+#include "data/tables/UnitInfo.h"
 #include "data/tables/VyrTvUnitInfo.h"
 #include "engine/Clock.h"
 #include "engine/Scene.h"
@@ -21,8 +24,8 @@
 #include "net/packets/OnAirPackets.h"
 #include "net/web/OnAirMessages.h"
 #include "program/GameProgram.h"
-#include "server/league/TvUnitGrowth.h"
 #include "server/league/OnAirLeague.h"
+#include "server/league/TvUnitGrowth.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/popup/PopupManager.h"
 
@@ -196,6 +199,70 @@ TEST_F(OnAirTest, WhoHasRisenIsShownOnce) {
         engine->Frames(100, LongFrame);
         EXPECT_FALSE(IsShown("PopupVyrTvUnitLevelUp"));
     }
+}
+
+TEST_F(OnAirTest, WhoSleepsOnItsScreenLearnsTheNextDayWhetherHisTeamHasWon) {
+    GoToLobby();
+    SetTime(19, 40);
+    Enter();
+    Tap(At("bettingGame/bettingButtons0"));
+    TapWhenShown("PopupOnAirBetting/bettingButton");
+    TapWhenShown("PopupBettingConfirm/okButton");
+    Until([] { return Bet().BettingCount == 1; });
+    TapWhenShown("PopupOnAirBetting/closeButton");
+    Until([] { return !PopupManager::IsShowPopup(); });
+    SetTime(24 + 9, 0);
+    Until([] { return CanTap("PopupMessage/okButton"); });
+    engine->Frames(100, LongFrame);  // he looks at it later
+    Tap("PopupMessage/okButton");    // a new day
+    CloseNewsOfDay();
+    LobbyManager::GetInstance()->ChangeLobbyScene(SceneType::LobbyOnAir, SceneLobbyOnAir{});
+    Until([] { return IsShown("PopupOnAirBettingReward"); });
+}
+
+TEST_F(OnAirTest, WhoRisesWhileTheStoreIsOpenIsSoldForTheNewPrice) {
+    GoToLobby();
+    int day = 0, classId = 0;
+    auto findRiser = [&] {
+        DateTime noon = DateTime(2026, 3, 4, 12).AddDays(day), night = noon.AddHours(11);
+        for (const auto& [id, info] : InfoManager::VyrTvUnitInfos()) {
+            if (GetTvUnitLevel(server->League(), id, night) > GetTvUnitLevel(server->League(), id, noon))
+                classId = id;
+        }
+        return classId != 0;
+    };
+    while (!findRiser()) day++;
+    StartProgram();
+    SetTime(24 * day + 20, 5);  // while they play
+    SignInTester(*server);
+    auto units = [this] { return server->Accounts().Get(Account::Stored().Id, InfoManager::Now())->Units; };
+    uint64_t riser =
+        server->Accounts().Get(Account::Stored().Id, InfoManager::Now())->GetOrAddUnit(classId).Id();
+    for (const auto& [id, other] : units()) {
+        if (other->Info->Type == UnitType::VyrTV) other->SetBorned(other->Id() == riser);
+    }
+    GoToTitle();
+    Tap("StartManager/startButton");
+    CloseNewsOfDay();
+
+    LobbyManager::GetInstance()->ChangeLobbyScene(
+        SceneType::LobbyStoreSpecial,
+        SceneLobbyStoreSpecialArg{ModeStoreType::OnAir, StoreTabType::BettingVyrTvUnitSell});
+    std::string card =
+        "LobbyStoreSpecialManager/rootObj/contentObj/vyrTvUnitList/unitList/dragPanel/LobbyStoreSpecialVyrTvUnitObj0/";
+    Until([&] { return CanTap(card + "sellButton"); });
+    std::string price = TextOf(card + "priceLabel");
+    SetTime(24 * day + 23, 0);
+    auto sell = [&] {
+        TapWhenShown(card + "sellButton");
+        TapWhenShown("PopupMessage/okButton");
+        Until([] { return !CanTap("PopupMessage/okButton"); });
+    };
+    sell();
+    TapWhenShown("PopupMessage/okButton");  // the price has changed
+    Until([&] { return TextOf(card + "priceLabel") != price; });
+    sell();
+    Until([&] { return !units().At(riser)->IsBorned(); });
 }
 
 // ---- who stands where ----

@@ -292,6 +292,12 @@ TEST_F(SquadScreen, TheTrainingSquadIsSavedOnlyWhenItsTrainingStarts) {
     server->Accounts().Get(GameManager::MyPlayerId(), InfoManager::Now())->Training->StartDate = early;
     int32_t exp = Player().TotalExp;
     Open({.InitBattleType = BattleType::None});
+    Tap(Court(2));
+    Tap(Root + "selectBtnObj/removeButton");
+    Tap(Squad + "start/startButton");
+    Frames(200);
+    EXPECT_FALSE(IsShown("PopupMessage")) << "the court has a gap";
+    Tap(Squad + "autoSettingButton");
     Tap(Court(0));
     Tap(Court(1));
     Tap(Squad + "start/startButton");
@@ -380,17 +386,39 @@ TEST_F(SquadScreen, TheFirstStageLendsAPlayerWhoIsNeverSaved) {
     GoBack();
 }
 
-// Two play there: the others' places are gone.
+// There he is better, but who plays is for the manager to say.
+TEST_F(SquadScreen, AStagesPlayerMakesRoomForOnesOwn) {
+    Open({.InitBattleType = BattleType::Story, .StageInfoData = InfoManager::StageInfos().At(700105)});
+    EXPECT_EQ(At(0), 0u);
+    Tap(Court(0));
+    EXPECT_FALSE(IsShown(Root + "selectBtnObj"));
+    Scenes::FindObject(Root + "unitInven/toolRow/nameSearch/nameInput")
+        ->GetComponent<TextInput>()
+        ->SetValue("Ajun");
+    Frames(10);
+    Tap(Cell + "0");
+    EXPECT_NE(At(0), 0u);
+    Tap(Court(0));
+    Tap(Root + "selectBtnObj/removeButton");
+    EXPECT_EQ(At(0), 0u);
+    GoBack();
+}
+
+// Two play there: the others' places are gone, also from the squad of the stage before.
 TEST_F(SquadScreen, ASmallTeamUsesOnlyItsPlaces) {
     const StageInfo* small = nullptr;
     for (const auto& [id, stage] : InfoManager::StageInfos()) {
         if (stage->EnemyTeam && stage->EnemyTeam->Units.size() == 2 && !stage->PlayerTeam) small = stage;
     }
     if (!small) GTEST_SKIP() << "the league has no such stage";
+    Open({.InitBattleType = BattleType::Story, .StageInfoData = InfoManager::StageInfos().At(110101)});
+    GoBack();
+    ASSERT_LT(std::ranges::count(OnServer(DeckType::Temp)->UnitIds, 0u), 10);
     Open({.InitBattleType = BattleType::Story, .StageInfoData = small});
     for (int place = 0; place < 6; place++)
         EXPECT_EQ(IsShown(Court(place)), place == 1 || place == 4) << place;
     GoBack();
+    EXPECT_EQ(std::ranges::count(OnServer(DeckType::Temp)->UnitIds, 0u), 10);
 }
 
 TEST_F(SquadScreen, DevelopersPlayAStageAtOnce) {

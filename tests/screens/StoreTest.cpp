@@ -69,6 +69,40 @@ TEST_F(StoreTest, WhoRunsShortIsLedToWhereItIsSold) {
     EXPECT_TRUE(IsShown("PopupBuyProperty"));
 }
 
+TEST_F(StoreTest, WhatIsBoughtOnTheWayLeavesThePurchaseOpen) {
+    constexpr int32_t drinks = 4;  // five for 2,000
+    int32_t held = MyPlayer()->GetGoodCount(GoodType::StackItem, 102, 0);
+    PopupManager::Show<PopupBuyConfirm>({.store = InfoManager::StoreInfos().At(drinks)});
+    Explorer::Settle();
+    LobbyManager::GetInstance()->SupplyProperty(PropertyType::StaminaFree);
+    Explorer::Settle();
+    TapAndWait("PopupBuyStoreConfirm/closeButton");
+    EXPECT_TRUE(IsShown("PopupBuyConfirm"));
+
+    MyPlayer()->Property->SetProperty(PropertyType::Gold, 10);
+    TapAndWait("PopupBuyConfirm/buyButton");
+    TapAndWait("PopupMessage/okButton");
+    TapAndWait("PopupBuyProperty/productList/dragPanel/LobbyStoreProductObj0/buyButton");
+    TapAndWait("PopupBuyStoreConfirm/buyButton");
+    TapAndWait("PopupReward/okButton");
+    TapAndWait("PopupBuyProperty/closeButton");
+    TapAndWait("PopupBuyConfirm/buyButton");
+    EXPECT_EQ(MyPlayer()->GetGoodCount(GoodType::StackItem, 102, 0), held + 5);
+    ExpectSamePlayer();
+}
+
+TEST_F(StoreTest, NobodyGetsOtherGoodsThanShown) {
+    Open(StoreTabType::Item);
+    const auto& drawn = MyPlayer()->StoreRandomGoods->RandomGoodList.begin()->second;
+    int32_t gold = MyPlayer()->Gold();
+    PopupManager::Show<PopupBuyConfirm>({.store = InfoManager::StoreInfos().At(drawn->StoreClassId)});
+    Explorer::Settle();
+    drawn->TypeValue2 = drawn->TypeValue2 == 1 ? 2 : 1;  // it is midnight
+    TapAndWait("PopupBuyConfirm/buyButton");
+    EXPECT_FALSE(IsShown("PopupBuyConfirm"));
+    EXPECT_EQ(MyPlayer()->Gold(), gold);
+}
+
 // Whoever looks for pieces finds them for sale, in front of all others.
 TEST_F(StoreTest, TheWayToPiecesLeadsToTheirOwner) {
     struct Case {
@@ -76,9 +110,9 @@ TEST_F(StoreTest, TheWayToPiecesLeadsToTheirOwner) {
         StoreTabType Tab;
         const char* List;
     };
-    const Case cases[] = {  // one of the fans, and a head coach
-        {{GoodType::UnitPiece, 126, 0, 1}, StoreTabType::UnitPiece, "storePieceUnit"},
-        {{GoodType::CoachPiece, 11, 0, 1}, StoreTabType::CoachPiece, "storePieceCoach"}};
+    const Case cases[] = {// one of the fans, and a head coach
+                          {{GoodType::UnitPiece, 126, 0, 1}, StoreTabType::UnitPiece, "storePieceUnit"},
+                          {{GoodType::CoachPiece, 11, 0, 1}, StoreTabType::CoachPiece, "storePieceCoach"}};
     for (const Case& wanted : cases) {
         for (const ItemRoute::Data& route : ItemRoute::Find(wanted.Piece)) {
             bool isStore = route->Type() == ItemGetData::ItemGetType::Store &&

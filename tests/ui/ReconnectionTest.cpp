@@ -147,6 +147,21 @@ TEST_F(ReconnectionTest, BringsTheConnectionBackWithWhatALoginLoses) {
     StepUntil([&] { return seen == 1; });
 }
 
+// Somebody in it has left the team.
+TEST_F(ReconnectionTest, GoesOnWithoutASquadThatIsRefused) {
+    auto squad = std::make_shared<DeckInstance>();
+    squad->DeckType = DeckType::Temp;
+    player->AddDeckList(squad);
+    Drop();
+    TakeConnection();
+    StepUntil([&] { return peer.HasReceived(); }, 0.1f);
+    peer.Send({ResultCode::DeckUnitIdError, peer.ReceiveRequest().PacketId, nullptr});
+    StepUntilDone();
+    EXPECT_THAT(host.Popups, IsEmpty());
+    EXPECT_TRUE(SignManager::IsLoginComplete());
+    EXPECT_FALSE(player->IsExistDeck(DeckType::Temp));
+}
+
 TEST_F(ReconnectionTest, LogsInOnceWhenTheNewLineIsLostBeforeThat) {
     Drop();
     TakeConnection();

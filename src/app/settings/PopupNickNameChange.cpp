@@ -10,6 +10,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/TextInput.h"
 #include "net/packets/PlayerPackets.h"
+#include "ui/Supply.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/pieces/Price.h"
 
@@ -39,6 +40,7 @@ void PopupNickNameChange::ClickOk() {
     if (name == player.Name.OrEmpty())
         return FrontUiManager::ShowToast(LanguageManager::GetText(LanguageKey::SameNickName));
     if (!TextChecks::CheckNickNames(name)) return;
+    if (!Supply::HasProperty(PropertyType::RubyCommon, player.GetNameChangePriceRuby())) return;
     RequestPlayerNameChange order;
     order.CurrentChangeCount = player.NameChangeCount;
     order.ChangeName = name;

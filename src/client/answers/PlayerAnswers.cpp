@@ -74,8 +74,8 @@ void AddGoods(Answers& all) {
     all.Push([](const ResponsePlayerGetSkillPiece& push, Player& player) {
         for (const auto& [skill, count] : push.SkillPieces) player.SkillPieceList.Set(skill, count);
     });
-    all.On([](const ResponsePlayerGetMasterSkillPiece& answer, Player& player) {
-        for (const auto& [rarity, count] : answer.MasterSkillPieces)
+    all.Push([](const ResponsePlayerGetMasterSkillPiece& push, Player& player) {
+        for (const auto& [rarity, count] : push.MasterSkillPieces)
             player.UpdateMaterSkillPiece(rarity, count);
     });
     all.Push([](const ResponsePlayerGetCharm& push, Player& player) {
@@ -106,8 +106,8 @@ void AddGoods(Answers& all) {
 }
 
 void AddMails(Answers& all) {
-    all.On([](const ResponseMailGetList& answer, Player& player) {
-        for (const auto& mail : answer.MailList) player.AddMail(mail);
+    all.Push([](const ResponseMailGetList& push, Player& player) {
+        for (const auto& mail : push.MailList) player.AddMail(mail);
     });
     all.Push([](const ResponseMailNewGet& push, Player& player) {
         if (!push.Mail) return;

@@ -37,6 +37,7 @@ void ClanState::SetPlayerClan(std::shared_ptr<ClanInstance> clan) {
     PlayerClan = std::move(clan);
     PlayerNews::Note(PlayerPart::Clan);
     if (PlayerClan) return ClearClanInviteList();
+    PlayerOf(this).ClanQuestList.Clear();
     ClearClanJoinRequestList();
     ClearClanBuffList();
     ClearClanBuffSlotList();

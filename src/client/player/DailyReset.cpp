@@ -42,6 +42,7 @@ void ResetDay(Player& player, const ResponsePlayerResetDaily& answer) {
     player.DailyProperty->ResetDaily(InfoManager::Now());
     if (player.PlayerShop) player.PlayerShop->ResetDaily();
     player.SetAttendance(answer.Attendance);
+    if (!answer.ClanMember) player.SetPlayerClan(nullptr);  // he may have been sent away meanwhile
     player.SetPlayerClanMemberMine(answer.ClanMember);
     player.ClearClanMemberMyHelpRecordList();
     player.MakeClanDonationDue();

@@ -26,14 +26,17 @@ int32_t Mailbox::VisibleCount() const {
     return static_cast<int32_t>(MailList.size()) - static_cast<int32_t>(_hiddenMails.size());
 }
 
-// The one that lasts longest, of those that end at all.
+// Of those that end at all: first what once had no room, then the one that lasts longest.
 void Mailbox::HideMailOverCount() {
     if (VisibleCount() <= MaxMailCount) return;
+    auto order = [](const MailInstance& mail) {
+        return std::pair(mail.TypeValue1 == static_cast<int32_t>(LogActionType::MailReward), mail.ExpireDate);
+    };
     const MailInstance* latest = nullptr;
     for (const auto& [id, mail] : MailList) {
         bool isCandidate =
             !mail->IsEternalMail() && !IsHiddenMail(*mail) && mail->ExpireDate > InfoManager::Now();
-        if (isCandidate && (!latest || mail->ExpireDate > latest->ExpireDate)) latest = mail.get();
+        if (isCandidate && (!latest || order(*mail) > order(*latest))) latest = mail.get();
     }
     if (latest) _hiddenMails.push_back(latest->Id);
 }

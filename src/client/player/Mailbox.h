@@ -1,4 +1,5 @@
-// The player's mail. Only so many show at once: those that last longest are held back.
+// The player's mail. Only so many show at once: those that last longest are held back, and before them
+// goods that once had no room.
 #pragma once
 #include <vector>
 

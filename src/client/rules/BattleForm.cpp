@@ -43,18 +43,18 @@ uint8_t BattleForm::GetHealthWithCondition(uint8_t health, uint8_t condition) {
     return PartOf(health, HealthPercent(condition));
 }
 
-uint8_t BattleForm::GetCurrentHealth(uint64_t unitId, BattleType type, int32_t schoolClassId) {
-    std::shared_ptr<UnitInstance> unit = MyPlayer()->GetUnit(unitId);
-    if (!unit) return 0;
-    uint8_t health = unit->Info->BasicHealth;
-    if (type == BattleType::DailyMatch) health = PartOf(unit->HealthDaily, health);
-    if (type == BattleType::Tournament) health = PartOf(unit->HealthTournament, health);
-    return GetHealthWithCondition(health, GetCondition(type, unitId, schoolClassId));
+uint8_t BattleForm::GetCurrentHealth(const UnitInstance& unit, BattleType type, int32_t schoolClassId) {
+    uint8_t health = unit.Info->BasicHealth;
+    if (type == BattleType::DailyMatch) health = PartOf(unit.HealthDaily, health);
+    if (type == BattleType::Tournament) health = PartOf(unit.HealthTournament, health);
+    return GetHealthWithCondition(health, GetCondition(type, unit.Id(), schoolClassId));
 }
 
 bool BattleForm::IsTooTired(uint64_t unitId, BattleType type, int32_t schoolClassId) {
     constexpr uint8_t leastHealth = 11;
-    return type == BattleType::Tournament && GetCurrentHealth(unitId, type, schoolClassId) < leastHealth;
+    if (type != BattleType::Tournament) return false;
+    std::shared_ptr<UnitInstance> unit = MyPlayer()->GetUnit(unitId);
+    return !unit || GetCurrentHealth(*unit, type, schoolClassId) < leastHealth;
 }
 
 uint8_t BattleForm::GetMaxHealth(BattleType type, const VyrBattleUnitInstance& unit, int32_t schoolId) {

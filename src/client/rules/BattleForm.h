@@ -12,7 +12,7 @@ class BattleForm {
   public:
     static uint8_t GetCondition(BattleType type, uint64_t unitId, int32_t schoolClassId);  // 0 to 4; 2: usual
     static uint8_t GetHealthWithCondition(uint8_t health, uint8_t condition);
-    static uint8_t GetCurrentHealth(uint64_t unitId, BattleType type, int32_t schoolClassId);
+    static uint8_t GetCurrentHealth(const UnitInstance& unit, BattleType type, int32_t schoolClassId);
     static bool IsTooTired(uint64_t unitId, BattleType type, int32_t schoolClassId);  // to be in the squad
     static uint8_t GetMaxHealth(BattleType type, const VyrBattleUnitInstance& unit, int32_t schoolId);
 

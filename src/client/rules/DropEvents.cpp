@@ -26,6 +26,11 @@ RewardGoodFixed RewardDisplay::GetFinalUnitOrPiece(GoodType type, int32_t typeVa
     return Rewards::GetFinalUnitOrPiece(type, typeValue1, typeValue2, count, isBorned);
 }
 
+RewardGoodFixed RewardDisplay::GetFinalUnitOrPiece(const RewardGoodFixed& good) {
+    bool isEither = good.Type == GoodType::UnitOrPiece || good.Type == GoodType::CoachOrPiece;
+    return isEither ? GetFinalUnitOrPiece(good.Type, good.TypeValue, good.TypeValue2, good.Count) : good;
+}
+
 int32_t RewardDisplay::GetDropEventPercent(const RewardGoodFixed& good,
                                            DropEventScheduleInstance::ModeType mode, DateTime now) {
     if (!MyPlayer()) return 0;

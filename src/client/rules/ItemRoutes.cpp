@@ -255,6 +255,7 @@ bool ItemRoutes::IsOpenItemGetData(const ItemGetData& data) {
         case Type::DayDungeon: return IsOpen(static_cast<const ItemGetDayDungeonData&>(data));
         case Type::Store: {
             StoreTabType tab = static_cast<const ItemGetStoreData&>(data).StoreTabType;
+            if (tab == StoreTabType::Emoticon) return MyPlayer()->IsOpenedContent(OpenContentType::RealPvp);
             return StoreRules::IsOpenStore(StoreTabs::GetStoreType(tab));
         }
         default: return true;

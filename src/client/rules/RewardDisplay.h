@@ -43,6 +43,7 @@ class RewardDisplay {
     // What the player will really get for a unit or coach that may turn into pieces.
     static RewardGoodFixed GetFinalUnitOrPiece(GoodType type, int32_t typeValue1, int32_t typeValue2,
                                                int32_t count);
+    static RewardGoodFixed GetFinalUnitOrPiece(const RewardGoodFixed& good);  // others stay as they are
     static bool IsSchoolItem(GoodType type) {
         return type == GoodType::Equipment || type == GoodType::EquipmentPiece;
     }

@@ -9,6 +9,7 @@
 #include "data/records/PlayerTitleInstance.h"
 #include "data/records/ScheduleInstances.h"
 #include "data/records/StoreInstances.h"
+#include "data/records/UnitInstance.h"
 #include "data/tables/CoachInfo.h"
 #include "data/tables/PackageInfo.h"
 #include "data/tables/StoreInfo.h"
@@ -125,9 +126,10 @@ std::vector<ItemGetStoreData> ItemRoutes::ItemGetWayStoreList(GoodType type, int
         if (StoreRules::IsShowAblePackageSchedule(*schedule))
             AddPackage(tabs, wanted, schedule->PackageClassId);
     }
-    if (type == GoodType::UnitPiece && player.GetUnitByClassId(typeValue1))
-        tabs.Add(StoreTabType::UnitPiece, typeValue1);
-    if (type == GoodType::CoachPiece && player.GetCoachByClassId(typeValue1))
+    // These sell only pieces of those who are in the team.
+    auto unit = type == GoodType::UnitPiece ? player.GetUnitByClassId(typeValue1) : nullptr;
+    if (unit && unit->IsBorned()) tabs.Add(StoreTabType::UnitPiece, typeValue1);
+    if (type == GoodType::CoachPiece && player.GetOwnCoach(typeValue1))
         tabs.Add(StoreTabType::CoachPiece, typeValue1);
 
     std::vector<ItemGetStoreData> routes = tabs.Take();

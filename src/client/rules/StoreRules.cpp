@@ -42,6 +42,14 @@ bool IsRuby(const RewardGoodFixed& good) {
            good.TypeValue <= static_cast<int32_t>(PropertyType::RubyCommon);
 }
 
+bool IsOfUse(const StoreInfo& store) {
+    bool isForDailyMatches = std::ranges::any_of(store.Rewards, [](const RewardGoodFixed& good) {
+        return good.Type == GoodType::Property &&
+               good.TypeValue == static_cast<int32_t>(PropertyType::SkipTicketDailyStage);
+    });
+    return !isForDailyMatches || MyPlayer()->IsOpenedContent(OpenContentType::DailyMatch);
+}
+
 }  // namespace
 
 // ---- stores ----
@@ -71,7 +79,7 @@ std::vector<const StoreInfo*> StoreRules::GetStoreInfoList(StoreTabType tab, int
 
     std::vector<const StoreInfo*> stores;
     for (const auto& [classId, store] : InfoManager::StoreInfos()) {
-        if (store->GroupId <= 0 && store->IsForTier(highestTier) &&
+        if (store->GroupId <= 0 && store->IsForTier(highestTier) && IsOfUse(*store) &&
             IsAddStore(*store, tab, actEventId, season))
             stores.push_back(store);
     }
@@ -139,9 +147,7 @@ RewardGoodFixed StoreRules::GetFixedReward(const StoreInfo& store, bool getFinal
     if (const StoreRandomGoodsInstance* drawn = FindDrawn(store))
         good = {Rewards::GetDrawnType(good.Type, good.TypeValue), drawn->TypeValue1, drawn->TypeValue2,
                 good.Count};
-    bool isOpen = good.Type == GoodType::CoachOrPiece || good.Type == GoodType::UnitOrPiece;
-    if (!getFinal || !isOpen) return good;
-    return RewardDisplay::GetFinalUnitOrPiece(good.Type, good.TypeValue, good.TypeValue2, good.Count);
+    return getFinal ? RewardDisplay::GetFinalUnitOrPiece(good) : good;
 }
 
 std::string StoreRules::GetPriceString(double price) {

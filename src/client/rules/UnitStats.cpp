@@ -114,9 +114,13 @@ bool UnitStats::IsMaxLevelUnit(const UnitInstance& unit) {
     return unit.Level() == ConstantInfo::Unit.MaxLevel || (MyPlayer() && unit.Level() == MyPlayer()->Level());
 }
 
+int32_t UnitStats::HighestLevel() {
+    return std::min(ConstantInfo::Player.PlayerMaxLevel, ConstantInfo::Unit.MaxLevel);
+}
+
 void UnitStats::SetMaxUnit(UnitInstance& unit) {
     const auto& most = ConstantInfo::Unit;
-    unit.SetTotalExp(TotalExpOf(most.ExpTableId, most.MaxLevel), most.MaxLevel);
+    unit.SetTotalExp(TotalExpOf(most.ExpTableId, HighestLevel()), HighestLevel());
     unit.SetRank(static_cast<uint8_t>(most.MaxRank));
     unit.SetTier(static_cast<uint8_t>(most.RankTiers.back()));
     SetEquipAll(unit);

@@ -51,6 +51,7 @@ class UnitStats {
     static bool IsBaseUnit(const UnitInstance& unit);      // it has not grown at all
     static bool IsSetNewIcon(const UnitInstance& unit);    // the player's own unit can grow in some way
     static bool IsMaxLevelUnit(const UnitInstance& unit);  // for the player's level
+    static int32_t HighestLevel();                         // of a player's team; opponents may be above it
     static void SetMaxUnit(UnitInstance& unit);
     static void SetEquipAll(UnitInstance& unit);
     static std::shared_ptr<UnitInstance> CopyUnit(const UnitInstance& unit);  // what shows of it, with id 0

@@ -6,6 +6,7 @@
 #include "client/MyPlayer.h"
 #include "client/PlayerNews.h"
 #include "client/records/ClientRankContents.h"
+#include "client/rules/UnitStats.h"
 #include "client/units/SquadMaker.h"
 #include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
@@ -41,9 +42,17 @@ bool HasLostUnit(const ClientPlayerInstance& player, const DeckInstance& deck) {
     return std::ranges::any_of(deck.UnitIds, [&](uint64_t id) { return id != 0 && !player.GetUnit(id); });
 }
 
+// Of some the player has only pieces. 0: any coach.
 uint64_t CoachFor(const ClientPlayerInstance& player, int32_t coachClassId) {
-    if (coachClassId != 0) return player.GetCoachIdByClassId(coachClassId);
-    return player.CoachList.empty() ? 0 : player.CoachList.begin()->second->Id();
+    for (const auto& [id, coach] : player.CoachList) {
+        if (coach->IsBorned() && (coachClassId == 0 || coach->ClassId() == coachClassId)) return id;
+    }
+    return 0;
+}
+
+bool IsBetter(const StageInfo::UnitData& lent, const CoachInstance* own) {
+    return own &&
+           CoachInstance::GetOverall(lent.UnitClassId, lent.Level, lent.Rank) > UnitStats::GetOverall(*own);
 }
 
 }  // namespace
@@ -82,6 +91,7 @@ std::shared_ptr<DeckInstance> SavedSquads::GetDefaultDeck(
     const auto* saved = exceptionUnitIds.empty() ? nullptr : DeckList.Find(purpose.DeckType);
     UnitsBySlot fixed = saved ? UnitsOf(player, **saved, exceptionUnitIds) : UnitsBySlot(Present);
     int32_t school = 0, coach = 0;
+    bool isCoachLent = false;
     if (purpose.Stage && purpose.Stage->PlayerTeam) {  // what the stage gives comes first
         const StageInfo::PlayerTeamData& team = *purpose.Stage->PlayerTeam;
         for (const auto& [position, unit] : team.Units) {
@@ -90,10 +100,13 @@ std::shared_ptr<DeckInstance> SavedSquads::GetDefaultDeck(
         }
         school = team.School;
         coach = team.Coach ? team.Coach->UnitClassId : 0;
+        isCoachLent = coach != 0 && IsBetter(*team.Coach, player.GetOwnCoach(coach).get());
     }
     if (purpose.DeckType == DeckType::DailyMatch) school = player.DailyMatch->SelectSchoolId;
-    return MakeTempDeck(purpose, school, coach, fixed, exceptionUnitIds.empty(), isCheckLastUseDeck,
-                        exceptionUnitIds);
+    auto deck = MakeTempDeck(purpose, school, coach, fixed, exceptionUnitIds.empty(), isCheckLastUseDeck,
+                             exceptionUnitIds);
+    if (isCoachLent) deck->CoachId = 0;
+    return deck;
 }
 
 // None when the saved squad is fine as it is.

@@ -18,7 +18,7 @@ namespace vyr {
 
 namespace {
 
-constexpr uint8_t SlotCount = 12;
+constexpr uint8_t SlotCount = 12, CourtCount = 6;
 // Where a libero may stand, the best slot first. Never in 3 to 5.
 constexpr std::array<uint8_t, 9> LiberoPosIndexList = {1, 6, 7, 8, 9, 10, 11, 0, 2};
 // The strongest unit takes the slot with 1.
@@ -158,7 +158,7 @@ void SquadMaker::FixLastStorySquad() {
     for (uint8_t slot = 0; slot < std::min<size_t>(SlotCount, last.size()); slot++) {
         if (_squad.Contains(slot) || last[slot] == 0) continue;
         std::shared_ptr<UnitInstance> unit = _player.GetUnitByClassId(last[slot]);
-        if (!unit || !MayPlay(*unit->Info) || IsDuplicate(*unit->Info)) continue;
+        if (!unit || !unit->IsBorned() || !MayPlay(*unit->Info) || IsDuplicate(*unit->Info)) continue;
         if (IsLibero(unit->Info) && HasLibero()) continue;
         PutFixed(slot, unit->Info);
     }
@@ -194,11 +194,12 @@ bool SquadMaker::PutLibero(bool isAnySlot) {
     return false;
 }
 
+// On the bench nobody is better than somebody who costs a star.
 bool SquadMaker::PutNext() {
     for (const Candidate* one : _candidates) {
         if (IsDuplicate(*one->Info)) continue;
         std::optional<uint8_t> slot = FindSlot(*one);
-        if (!slot) continue;
+        if (!slot || (*slot >= CourtCount && _stars.Breaks(*one->Info, _squad))) continue;
         Put(*slot, *one);
         return true;
     }
@@ -314,13 +315,22 @@ void SquadMaker::MoveLibero() {
 Array<uint64_t> SquadMaker::Result() {
     Array<uint64_t> unitIds(size_t{SlotCount});
     for (const auto& [slot, unit] : _squad) {
-        // A unit that only the stage has leaves the slot to the stage.
+        // A unit that only the stage has, or has in a better state, leaves the slot to the stage.
         std::shared_ptr<UnitInstance> owned = unit ? _player.GetUnitByClassId(unit->ClassId) : nullptr;
-        if ((_fixed.Contains(slot) || IsLibero(unit)) && owned && owned->IsBorned())
+        if ((_fixed.Contains(slot) || IsLibero(unit)) && owned && owned->IsBorned() &&
+            !IsLentBetter(slot, *owned))
             unitIds[slot] = owned->Id();
     }
     Spread(unitIds);
     return unitIds;
+}
+
+bool SquadMaker::IsLentBetter(uint8_t slot, const UnitInstance& own) const {
+    const StageInfo* stage = _purpose.Stage;
+    if (!stage || !stage->PlayerTeam || stage->IsTutoStage) return false;
+    const auto* lent = stage->PlayerTeam->Units.Find(static_cast<uint8_t>(slot + 1));
+    return lent && lent->UnitClassId != 0 &&
+           UnitStats::MakeUnitInstance(*lent)->GetOverall() > own.GetOverall();
 }
 
 void SquadMaker::Spread(Array<uint64_t>& unitIds) {

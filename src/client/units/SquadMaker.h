@@ -63,6 +63,7 @@ class SquadMaker {
     bool PutLibero(bool isAnySlot);
     bool PutNext();
     void MoveLibero();
+    bool IsLentBetter(uint8_t slot, const UnitInstance& own) const;
     void Spread(Array<uint64_t>& unitIds);
 
     const ClientPlayerInstance& _player;

@@ -142,6 +142,15 @@ StarPriorities::Conditions StarPriorities::OpenConditions(const Squad& squad, in
     return open;
 }
 
+bool StarPriorities::Breaks(const UnitInfo& unit, const Squad& squad) const {
+    return std::ranges::any_of(_stars, [&](const Star& star) {
+        if (star.Info->Type != Type::OnlyUnitAttribute && star.Info->Type != Type::OnlyUnitSchool)
+            return false;
+        auto isStranger = [&](const UnitInfo& one) { return Matches(one, *star.Info) == 0; };
+        return isStranger(unit) && CountUnits(squad, isStranger) == 0;
+    });
+}
+
 // What an earlier star asks for weighs twice as much as the same for the next one.
 int32_t StarPriorities::SumOf(const UnitInfo& unit, const Squad& squad, const Conditions& conditions,
                               bool hasKeys) const {

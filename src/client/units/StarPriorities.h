@@ -23,6 +23,7 @@ class StarPriorities {
     Power WantedPower() const;  // by the first star that asks for one
 
     Conditions OpenConditions(const Squad& squad, int32_t slotCount) const;
+    bool Breaks(const UnitInfo& unit, const Squad& squad) const;  // the first one whom a star doesn't allow
     int32_t KeyScore(const UnitInstance& unit, const Squad& squad, const Conditions& conditions) const;
     int32_t Score(const UnitInstance& unit, const Squad& squad, const Conditions& conditions) const;
 

@@ -5,6 +5,7 @@
 #include "data/records/GameTexts.h"
 #include "data/tables/GachaInfo.h"
 #include "data/tables/LanguageManager.h"
+#include "data/tables/MyRoomObjectInfo.h"
 #include "data/tables/PlayerTitleItemInfo.h"
 
 namespace vyr {
@@ -120,6 +121,17 @@ std::string GachaKind(int32_t gachaClassId) {
         case GachaType::Skill: return LanguageManager::GetText(LanguageKey::Skill);
         default: return "";
     }
+}
+
+// With what it makes as long as it is new.
+std::string FurnitureText(int32_t classId) {
+    const MyRoomObjectInfo* object = InfoManager::MyRoomObjectInfos().Find(classId);
+    if (!object) return "";
+    std::vector<FormatArgument> counts;
+    if (object->CoolTimeReward) {
+        for (const RewardGoodFixed& good : object->CoolTimeReward->Rewards) counts.push_back(good.Count);
+    }
+    return LanguageManager::GetTypeTextList(LanguageType::MyRoomObjectText, classId, counts);
 }
 
 std::string TitleItemText(int32_t classId) {
@@ -296,6 +308,7 @@ std::string GameTexts::GetGoodText(GoodType type, int32_t typeValue1, int32_t ty
             return LanguageManager::GetTypeText(LanguageType::ChoiceGoodText, typeValue1);
         case GoodType::Emoticon: return LanguageManager::GetText(LanguageKey::EmoticonText);
         case GoodType::PlayerTitleItem: return TitleItemText(typeValue1);
+        case GoodType::MyRoomObject: return FurnitureText(typeValue1);
         case GoodType::ClanProperty:
             return typeValue1 == 1 ? LanguageManager::GetText(LanguageKey::ClanCoinText) : "";
         default: return "";

@@ -1,10 +1,11 @@
 #include "lobby/battleroom/PopupRoomJoin.h"
 
-#include "core/common/Numbers.h"
+#include "client/rules/TextChecks.h"
 #include "data/enums/LanguageKey.h"
 #include "data/tables/LanguageManager.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/TextInput.h"
+#include "ui/front/FrontUiManager.h"
 
 COMPONENT(vyr::PopupRoomJoin)
 
@@ -23,8 +24,9 @@ void PopupRoomJoin::SetDetail(const Values& values) {
 }
 
 void PopupRoomJoin::ClickJoinBtn() {
-    std::string code(Trim(roomCodeInput->Value()));
-    if (!code.empty()) _values.join(code);
+    std::string code = TextChecks::GetCode(roomCodeInput->Value());
+    if (code.empty()) return FrontUiManager::ShowToast(LanguageKey::RoomCodeJoinText);
+    _values.join(code);
 }
 
 }  // namespace vyr

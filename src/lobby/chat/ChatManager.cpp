@@ -12,6 +12,7 @@
 #include "data/records/OnAirInstances.h"
 #include "data/records/PlayerTitleInstance.h"
 #include "engine/Clock.h"
+#include "lobby/chat/ChatSpeaker.h"
 #include "lobby/chat/PopupChat.h"
 #include "net/LoginWork.h"
 #include "net/packets/OnAirPackets.h"
@@ -37,16 +38,13 @@ static int32_t GetBettingSchool() {
 
 ChatMessageData ChatMessageData::OfPlayer() {
     const ClientPlayerInstance& player = *MyPlayer();
-    auto classOf = [](const std::shared_ptr<PlayerTitleItemInstance>& item) {
-        return item ? item->ClassId : 0;
-    };
     ChatMessageData data;
     data.PlayerId = player.Id;
     data.PlayerLevel = player.Level();
     data.LeaderUnitClassId = player.LeaderUnitClassId;
     if (player.PlayerTitle) {
-        data.OutlineClassId = classOf(player.PlayerTitle->Outline);
-        data.ChatBoxClassId = classOf(player.PlayerTitle->ChatBox);
+        data.OutlineClassId = GetWornClassId(player.PlayerTitle->Outline);
+        data.ChatBoxClassId = GetWornClassId(player.PlayerTitle->ChatBox);
     }
     data.BettingSchoolId = GetBettingSchool();
     return data;

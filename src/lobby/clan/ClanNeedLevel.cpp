@@ -17,8 +17,8 @@ void ClanNeedLevel::Set(int32_t level) {
     level = std::clamp(level, ConstantInfo::Clan.ClanNeedPlayerLevel, ConstantInfo::Player.PlayerMaxLevel);
     _level = static_cast<uint8_t>(level / LevelStep * LevelStep);
     // The lowest step may lie below the level that opens clans.
-    levelLabel->SetText(
-        FormatText("Lv.{0}", std::max<int32_t>(_level, ConstantInfo::Clan.ClanNeedPlayerLevel)));
+    int32_t shown = std::max<int32_t>(_level, ConstantInfo::Clan.ClanNeedPlayerLevel);
+    levelLabel->SetText(Write ? Write(shown) : FormatText("Lv.{0}", shown));
 }
 
 void ClanNeedLevel::SetEditable(bool isEditable) {

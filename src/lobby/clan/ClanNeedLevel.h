@@ -1,6 +1,8 @@
 // The team level that a clan asks for: a number between two buttons, in steps of five.
 #pragma once
 #include <cstdint>
+#include <functional>
+#include <string>
 
 #include "engine/Component.h"
 
@@ -16,6 +18,8 @@ class ClanNeedLevel : public Component {
     void Set(int32_t level);  // into its limits, then down to a step
     uint8_t Level() const { return _level; }
     void SetEditable(bool isEditable);
+
+    std::function<std::string(int32_t level)> Write;  // without it the level stands there alone
 
   private:
     void ClickMinus();

@@ -5,6 +5,7 @@
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
 #include "client/rules/StatLimits.h"
+#include "core/common/Numbers.h"
 #include "data/enums/LanguageKey.h"
 #include "data/enums/WebPacketResult.h"
 #include "data/tables/LanguageManager.h"
@@ -30,11 +31,11 @@ void LobbyFriendInviteContainer::Init() {
 void LobbyFriendInviteContainer::Show() { friendNameInput->SetValue(""); }
 
 void LobbyFriendInviteContainer::ClickSearchBtn() {
-    const std::string& name = friendNameInput->Value();
+    std::string name(Trim(friendNameInput->Value()));
     if (name.empty())
         return FrontUiManager::ShowToast(
             LanguageManager::GetText(LanguageKey::NewAccountLengthError, ShortestName, LongestName));
-    if (name == MyPlayer()->Name.OrEmpty()) return;
+    if (ToLower(name) == ToLower(MyPlayer()->Name.OrEmpty())) return;
     WebRequestFriendSearch order;
     order.Name = name;
     Ask(this, order, &LobbyFriendInviteContainer::ResultFriendSearch, [](int32_t error) {

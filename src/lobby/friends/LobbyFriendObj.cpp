@@ -29,6 +29,7 @@ void LobbyFriendObj::Init(std::function<void(const Entry&)> removeAction) {
 void LobbyFriendObj::Set(const Entry& entry) {
     _entry = entry;
     const FriendInstance& player = *entry.Player;
+    _person.Set(entry.Request ? player.PlayerId : 0);
     _leaderIcon->Set(player.LeaderUnitClassId, player.Outline);
     friendName->SetText(TextChecks::GetPlainName(player.Name.OrEmpty()));
     squadLevel->SetText(std::to_string(PlayerInstance::GetLevelFromTotalExp(player.TotalExp)));
@@ -55,7 +56,9 @@ void LobbyFriendObj::SetState() {
 }
 
 void LobbyFriendObj::ClickProfile() { ShowProfile(_entry.Player->PlayerId); }
-void LobbyFriendObj::ClickAccept() { FriendActions::Answer(*_entry.Request, true); }
-void LobbyFriendObj::ClickRefuse() { FriendActions::Answer(*_entry.Request, false); }
+
+void LobbyFriendObj::Answer(bool isAccept) {
+    if (!_person.IsNew()) FriendActions::Answer(*_entry.Request, isAccept);
+}
 
 }  // namespace vyr

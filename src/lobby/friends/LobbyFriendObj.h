@@ -6,6 +6,7 @@
 #include "core/common/DateTime.h"
 #include "data/records/RecordNames.h"
 #include "engine/Component.h"
+#include "ui/pieces/RowPerson.h"
 
 namespace engine {
 class Label;
@@ -34,10 +35,12 @@ class LobbyFriendObj : public Component {
     void SetState();
     void ClickProfile();
     void ClickRemove() { _removeAction(Entry(_entry)); }
-    void ClickAccept();
-    void ClickRefuse();
+    void ClickAccept() { Answer(true); }
+    void ClickRefuse() { Answer(false); }
+    void Answer(bool isAccept);
 
     Entry _entry;
+    RowPerson _person;
     std::function<void(const Entry&)> _removeAction;
     Ref<CommonLeaderIcon> _leaderIcon;
 

@@ -43,11 +43,6 @@ bool IsTutoMail(const MailInstance& mail) {
     return mail.RewardType == GoodType::GachaCoupon && mail.RewardValue == TutorialCoupon;
 }
 
-bool IsTakenTogether(const MailInstance& mail) {
-    return !mail.IsForbiddenDate(InfoManager::Now()) && !mail.IsForbiddenLevel(MyPlayer()->Level()) &&
-           MailInstance::IsGoodTypeForTakeAll(mail.RewardType, mail.RewardValue);
-}
-
 DateTime LogDateOf(const MailInstance& mail) {
     return mail.RewardDate == DateTime() ? mail.ExpireDate : mail.RewardDate;
 }
@@ -63,6 +58,27 @@ std::optional<LanguageKey> LackOfRoom(const MailInstance& mail) {
         case PropertyType::FanCoin: return LanguageKey::MailGetFanCoinOver;
         default: return LanguageKey::MailGetStackItemOver;
     }
+}
+
+bool IsForAll(const MailInstance& mail) {
+    return GameManager::IsValidMail(mail) && !mail.IsForbiddenDate(InfoManager::Now()) &&
+           !mail.IsForbiddenLevel(MyPlayer()->Level()) &&
+           MailInstance::IsGoodTypeForTakeAll(mail.RewardType, mail.RewardValue);
+}
+
+// Also of those that are held back: they come with the others.
+bool CanTakeAll() {
+    return std::ranges::any_of(MyPlayer()->MailList.Values(),
+                               [](const auto& mail) { return IsForAll(*mail) && !LackOfRoom(*mail); });
+}
+
+LanguageKey WhyNoneIsTaken() {
+    if (MyPlayer()->MailList.empty()) return LanguageKey::NoMailText;
+    for (const auto& [id, mail] : MyPlayer()->MailList) {
+        std::optional<LanguageKey> reason = IsForAll(*mail) ? LackOfRoom(*mail) : std::nullopt;
+        if (reason) return *reason;
+    }
+    return LanguageKey::MailNotTakeAllText;
 }
 
 }  // namespace
@@ -118,7 +134,7 @@ void PopupLobbyHomeMail::ShowList(bool refreshPosition) {
     mailButton->SetActive(_isLog);
     infoLabel->SetActive(!_isLog);
     takeAllButton->SetActive(!_isLog);
-    bool canTakeAll = std::ranges::any_of(_mails, [](const Mail& mail) { return IsTakenTogether(*mail); });
+    bool canTakeAll = CanTakeAll();
     takeAllButton->GetComponent<Sprite>()->SetColor(canTakeAll ? Color() : Color{0.6f, 0.6f, 0.6f});
     RewardBtnGlow::Show(*takeAllButton, canTakeAll);
 }
@@ -176,15 +192,13 @@ void PopupLobbyHomeMail::ResultMailGetLogs(const WebResponseMailGetLogs& answer)
 // ---- taking ----
 
 void PopupLobbyHomeMail::ClickTakeAll() {
-    if (std::ranges::none_of(_mails, [](const Mail& mail) { return IsTakenTogether(*mail); })) {
-        LanguageKey reason = _mails.empty() ? LanguageKey::NoMailText : LanguageKey::MailNotTakeAllText;
-        return FrontUiManager::ShowToast(LanguageManager::GetText(reason));
-    }
+    if (!CanTakeAll()) return FrontUiManager::ShowToast(WhyNoneIsTaken());
+    _taken = MyPlayer()->MailList.Values();
     Ask(this, RequestMailGetRewardAll(), &PopupLobbyHomeMail::ResultTakeAll);
 }
 
 void PopupLobbyHomeMail::ResultTakeAll(const Gains& gains) {
-    for (const Mail& mail : _mails) {
+    for (const Mail& mail : std::exchange(_taken, {})) {
         if (!MyPlayer()->MailList.Contains(mail->Id)) AddMailLog(mail, true);
     }
     ShowGains(gains);

@@ -44,8 +44,7 @@ void PopupLobbyHomeMailObj::Set(const Mail& mail, bool isLog) {
 void PopupLobbyHomeMailObj::ShowGood() {
     RewardGoodFixed good{_mail->RewardType, _mail->RewardValue, _mail->RewardValue2, _mail->Count};
     _icon->Set(good);
-    if (good.Type == GoodType::UnitOrPiece || good.Type == GoodType::CoachOrPiece)
-        good = RewardDisplay::GetFinalUnitOrPiece(good.Type, good.TypeValue, good.TypeValue2, good.Count);
+    good = RewardDisplay::GetFinalUnitOrPiece(good);
     bool isLetter = good.Type == GoodType::None;
     std::string name = isLetter ? LanguageManager::GetText(LanguageKey::Mail) : GameTexts::GetGoodName(good);
     titleLabel->SetText(good.Count > 0 ? FormatText("{0} [FFD45C]x{1:n0}[-]", name, good.Count) : name);

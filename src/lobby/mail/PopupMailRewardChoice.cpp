@@ -1,5 +1,9 @@
 #include "lobby/mail/PopupMailRewardChoice.h"
 
+#include <algorithm>
+
+#include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
 #include "client/rules/RewardDisplay.h"
 #include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
@@ -53,14 +57,34 @@ void PopupMailRewardChoice::SetDetail(const Values& values) {
         if (i < _goods.size()) _cards[i]->Set(GoodOf(static_cast<int32_t>(i)));
     }
     objGrid->Reposition();
+    Select(FindNew());
+    ShowSelected();
+}
+
+// With the card before it.
+void PopupMailRewardChoice::ShowSelected() {
+    auto placeOf = [this](int32_t index) {
+        return _cards[static_cast<size_t>(index)]->GetObject()->LocalPosition().x;
+    };
     scrollView->ResetPosition();
-    Select(0);
+    scrollView->MoveBy({placeOf(0) - placeOf(std::max(0, _selected - 1)), 0, 0});
+    scrollView->Restrict();
+}
+
+// Whom the player has already becomes common pieces.
+bool PopupMailRewardChoice::IsOwned(int32_t index) const {
+    return std::ranges::count(MyPlayer()->GetGachaChangeRewardIndex(_goods), index) > 0;
+}
+
+int32_t PopupMailRewardChoice::FindNew() const {
+    for (int32_t i = 0; i < std::ssize(_goods); i++) {
+        if (!IsOwned(i)) return i;
+    }
+    return 0;
 }
 
 RewardGoodFixed PopupMailRewardChoice::GoodOf(int32_t index) const {
-    const RewardGoodFixed& good = _goods.at(static_cast<size_t>(index));
-    if (good.Type != GoodType::UnitOrPiece && good.Type != GoodType::CoachOrPiece) return good;
-    return RewardDisplay::GetFinalUnitOrPiece(good.Type, good.TypeValue, good.TypeValue2, good.Count);
+    return RewardDisplay::GetFinalUnitOrPiece(_goods.at(static_cast<size_t>(index)));
 }
 
 void PopupMailRewardChoice::Select(int32_t index) {
@@ -73,16 +97,18 @@ void PopupMailRewardChoice::ShowDetailOf(int32_t index) {
 }
 
 void PopupMailRewardChoice::ClickSelect() {
-    std::string name = GameTexts::GetGoodName(GoodOf(_selected));
+    std::string question =
+        LanguageManager::GetText(LanguageKey::ConfirmChoiceReward, GameTexts::GetGoodName(GoodOf(_selected)));
+    if (IsOwned(_selected))
+        question += "\n" + LanguageManager::GetText(LanguageKey::GachaChangePieceGoldText);
     auto take = [life = Ref<PopupMailRewardChoice>(this)] {
         if (!life) return;
         life->Close();
         if (auto action = std::exchange(life->_values.take, nullptr))
             action(life->_values.mail, life->_selected);
     };
-    FrontUiManager::ShowCommonPopup(LanguageManager::GetText(LanguageKey::CommonPopupDefaultTitle),
-                                    LanguageManager::GetText(LanguageKey::ConfirmChoiceReward, name), take,
-                                    nullptr);
+    FrontUiManager::ShowCommonPopup(LanguageManager::GetText(LanguageKey::CommonPopupDefaultTitle), question,
+                                    take, nullptr);
 }
 
 void PopupMailRewardChoice::AfterCloseDetail() { PopupManager::Show<PopupLobbyHomeMail>(); }

@@ -47,9 +47,12 @@ class PopupMailRewardChoice : public PopupBase {
 
   private:
     void Select(int32_t index);
+    void ShowSelected();
     void ShowDetailOf(int32_t index);
     void ClickSelect();
     RewardGoodFixed GoodOf(int32_t index) const;  // as this player gets it
+    bool IsOwned(int32_t index) const;
+    int32_t FindNew() const;
 
     Values _values;
     std::vector<RewardGoodFixed> _goods;

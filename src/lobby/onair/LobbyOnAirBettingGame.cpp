@@ -104,6 +104,7 @@ void LobbyOnAirBettingGame::ShowTime(DateTime now) {
                                           : LobbyOnAirManager::ResultsOfBefore()
                                               ? LanguageKey::OnAirNextMatchText
                                               : LanguageKey::OnAirStartRemainTimeText));
+    timeTextLabel->SetActive(!isOver);
     timeLabel->SetText(isOver ? LanguageManager::GetText(LanguageKey::End)
                               : TimeTexts::GetTimeString(isBefore ? StartDate() - now : now - StartDate()));
     LayOutAgain(*timeObj);

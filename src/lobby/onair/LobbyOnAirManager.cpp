@@ -66,8 +66,8 @@ const UnitInfo* FindSoldUnit(const StoreInfo& store, uint32_t season) {
                       store.PriceTypeValue == static_cast<int32_t>(PropertyType::LiveCoin);
     if (!isOfLeague || !isForCoins || store.Rewards.empty() || !store.IsOfSeason(season)) return nullptr;
     const RewardGoodFixed& good = store.Rewards[0];
-    bool isUnit = good.Type == GoodType::Unit || good.Type == GoodType::UnitPiece ||
-                  good.Type == GoodType::UnitOrPiece;
+    bool isUnit =
+        good.Type == GoodType::Unit || good.Type == GoodType::UnitPiece || good.Type == GoodType::UnitOrPiece;
     const VyrTvUnitInfo* growth = isUnit ? InfoManager::VyrTvUnitInfos().Find(good.TypeValue) : nullptr;
     return growth && growth->IsContainSeason(season) ? InfoManager::UnitInfos().Find(good.TypeValue)
                                                      : nullptr;
@@ -261,10 +261,12 @@ Routine LobbyOnAirManager::CoTimeCheck() {
     uint8_t day = static_cast<uint8_t>(info.CurrentDayId);
     DateTime bets = OnAirTimes::GetBettingStartTime(info), start = OnAirTimes::GetCurrentStartGameDate(info),
              end = start.AddSeconds(OnAirTimes::GetLongestPlayTime(info));
+    DateTime today = InfoManager::Now().Date();
     bool isBefore = InfoManager::Now() <= bets;
     while (true) {
         co_await Until([this] { return SignManager::IsLoginComplete() && rootObj->IsActive(); });
         DateTime now = InfoManager::Now();
+        if (now.Date() != today) co_return;  // the new day leads home: the next visit tells who has won
         bool isOver = now > end && InfoManager::IsOld(_lastRequest, RequestGap);
         bool needsResults =
             start <= now && now <= end && BattleReplayManager::Now().IsRefreshDayResult(season, day);
@@ -326,10 +328,11 @@ void LobbyOnAirManager::OnAirBettingTakeRewardCheck() {
 
 void LobbyOnAirManager::ResultOnAirBettingTakeReward(const ResponseOnAirBettingTakeReward& answer,
                                                      const Gains& gains) {
-    PopupManager::Show<PopupOnAirBettingReward>({.result = std::make_shared<ResponseOnAirBettingTakeReward>(answer),
-                                                 .team = _settledBet->SelectTeam,
-                                                 .bettingCount = _settledBet->BettingCount,
-                                                 .gains = gains});
+    PopupManager::Show<PopupOnAirBettingReward>(
+        {.result = std::make_shared<ResponseOnAirBettingTakeReward>(answer),
+         .team = _settledBet->SelectTeam,
+         .bettingCount = _settledBet->BettingCount,
+         .gains = gains});
 }
 
 // The next visit asks again.
@@ -338,8 +341,9 @@ void LobbyOnAirManager::ErrorOnAirBettingTakeReward(ResultCode code) { ShowRefus
 // ---- the store ----
 
 void LobbyOnAirManager::ClickSupplyBettingGoldBtn() {
-    LobbyManager::GetInstance()->AddLobbyScene(SceneType::LobbyStoreSpecial,
-                                               SceneLobbyStoreSpecialArg{ModeStoreType::OnAir});
+    LobbyManager::GetInstance()->AddLobbyScene(
+        SceneType::LobbyStoreSpecial,
+        SceneLobbyStoreSpecialArg{ModeStoreType::OnAir, StoreTabType::BettingGoldBuy});
 }
 
 }  // namespace vyr

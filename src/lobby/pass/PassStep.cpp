@@ -1,5 +1,6 @@
 #include "lobby/pass/PassStep.h"
 
+#include "client/rules/RewardDisplay.h"
 #include "data/enums/LanguageKey.h"
 #include "data/enums/UIEffect.h"
 #include "data/load/InfoManager.h"
@@ -38,7 +39,7 @@ void PassStep::Set(const VyrPassInstance& pass, const RewardGoodFixed& free, con
 
 void PassStep::SetTrack(Track track, const RewardGoodFixed& reward, int32_t taken, bool isReached) {
     bool isTaken = _index < taken;
-    _icons[track]->Set(reward);
+    _icons[track]->Set(isTaken ? reward : RewardDisplay::GetFinalUnitOrPiece(reward));
     _icons[track]->SetAlpha(isTaken ? 0.5f : 1);
     checkSprites[track].SetActive(isTaken);
     lockSprites[track].SetActive(!isReached);

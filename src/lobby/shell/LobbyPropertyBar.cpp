@@ -96,7 +96,7 @@ void LobbyPropertyBar::ClickStaminaSupplyBtn() {
     for (const RewardGoodFixed& reward : item.Rewards) stamina += reward.Count;
     if (!MyPlayer()->CanTakeMoreStamina(InfoManager::Now(), stamina))
         return FrontUiManager::ShowToast(LanguageManager::GetText(LanguageKey::OverStamina));
-    PopupManager::Show<PopupBuyStoreConfirm>({.store = &item});
+    PopupManager::ShowAddPopup<PopupBuyStoreConfirm>({.store = &item});
 }
 
 void LobbyPropertyBar::ClickStaminaInfo() { PopupManager::Show(PopupType::StaminaUpdate); }

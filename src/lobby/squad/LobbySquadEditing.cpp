@@ -76,7 +76,8 @@ void LobbySquadManager::Select(LobbySquadUnitSelect& place, bool isPress) {
     }
     place.SetSelect(true);
     ShowTargets();
-    if (!isPress) selectBtnObj->Show(place);
+    bool isLent = place.Unit->Id() == 0;  // there is only one's own to put in his place
+    if (!isPress && !isLent) selectBtnObj->Show(place);
     unitInven->Refresh(false);
 }
 

@@ -40,7 +40,8 @@ void LobbySquadManager::DeckChangeCheck(Action endAction) {
             classIds.push_back(place->Unit ? place->Unit->ClassId() : 0);
         InterfaceMarks::SaveLastUseStoryDeck(classIds);
     }
-    if (!IsDeckChanged()) return endAction();
+    // That of a single stage has been cleared here alone: the server still has the one before.
+    if (!IsDeckChanged() && _currentDeckType != DeckType::Temp) return endAction();
     RequestDeckEdit order;
     order.Deck = SquadRules::MakeCopyDeck(*TempDeck);
     Ask(
@@ -55,6 +56,12 @@ void LobbySquadManager::DeckChangeCheck(Action endAction) {
         });
 }
 
+bool LobbySquadManager::HasVersionOf(const UnitInfo& info) {
+    return std::ranges::any_of(MyPlayer()->UnitList, [&](const auto& entry) {
+        return entry.second->IsBorned() && entry.second->Info->GroupId == info.GroupId;
+    });
+}
+
 void LobbySquadManager::LendUnit() {
     const StageInfo* stage = _arg.StageInfoData;
     if (!stage || stage->ClassId != FirstStage || !stage->PlayerTeam || MyPlayer()->GetUnit(LentUnitId))
@@ -62,10 +69,7 @@ void LobbySquadManager::LendUnit() {
     const auto* given = stage->PlayerTeam->Units.Find(1);
     if (!given) return;
     std::shared_ptr<UnitInstance> unit = UnitStats::MakeUnitInstance(*given);
-    bool hasHim = std::ranges::any_of(MyPlayer()->UnitList, [&](const auto& entry) {
-        return entry.second->IsBorned() && entry.second->Info->GroupId == unit->Info->GroupId;
-    });
-    if (hasHim) return;
+    if (HasVersionOf(*unit->Info)) return;
     unit->SetId(LentUnitId);
     unit->SetBorned(true);
     MyPlayer()->AddUnitList(unit);

@@ -341,7 +341,7 @@ void LobbySquadManager::RefreshSelectDeck() {
     ShowActEventBonus();
 }
 
-// Where the stage says who plays, its own unit stands in as long as the player has no version of it.
+// Where the stage says who plays, its own unit stands in as long as no version that the player has does.
 void LobbySquadManager::ShowPlace(LobbySquadUnitSelect& place) {
     auto index = static_cast<size_t>(place.DeckIndex);
     bool isUsed = IsUsedPlace(place.DeckIndex);
@@ -352,10 +352,10 @@ void LobbySquadManager::ShowPlace(LobbySquadUnitSelect& place) {
     const StageInfo::PlayerUnitData* given =
         stage && stage->PlayerTeam ? stage->PlayerTeam->Units.Find(static_cast<uint8_t>(index + 1)) : nullptr;
     if (given && stage->ClassId == FirstStage && index == 0) given = nullptr;
-    place.SetFixed(!given ? SquadFixedType::None
-                   : unit ? SquadFixedType::HaveFixed
-                          : SquadFixedType::NotHaveFixed);
     if (given && !unit && given->UnitClassId != 0) unit = UnitStats::MakeUnitInstance(*given);
+    place.SetFixed(!given                              ? SquadFixedType::None
+                   : unit && HasVersionOf(*unit->Info) ? SquadFixedType::HaveFixed
+                                                       : SquadFixedType::NotHaveFixed);
     place.Set(unit, TempDeck->School);
 }
 

@@ -138,6 +138,7 @@ class LobbySquadManager : public LobbyScene {
 
     // ---- saving the squad, and the way back (LobbySquadLeaving.cpp) ----
 
+    static bool HasVersionOf(const UnitInfo& info);
     void LendUnit();
     void TakeBackLentUnit();
     bool DropSelection();

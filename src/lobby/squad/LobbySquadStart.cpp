@@ -123,6 +123,8 @@ static bool HasTrainingReward() {
 
 void LobbySquadStart::ClickTrainingStart() {
     if (!_manager->IsDeckChanged()) return FrontUiManager::ShowToast(LanguageKey::TrainingSameSquadError);
+    if (!VyrBattleFunc::HasFullCourt(*_manager->TempDeck))
+        return FrontUiManager::ShowToast(LanguageKey::LackMainUnit);
     if (!HasTrainingReward()) return ResetTraining();
     FrontUiManager::ShowCommonPopup("", Text(LanguageKey::RestartTrainingWarning),
                                     Bound(this, &LobbySquadStart::ResetTraining), nullptr);

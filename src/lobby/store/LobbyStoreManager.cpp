@@ -34,7 +34,9 @@ std::vector<StoreTabType> TabsOfStore() {
     using enum StoreTabType;
     std::vector<StoreTabType> tabs = {Package, Ruby, Gold, UnitPiece, CoachPiece, Item};
     const auto& open = MyPlayer()->ContentOpen;
-    if (open && open->IsOpenContent(SystemContent::RealPvp)) tabs.push_back(Emoticon);
+    if (open && open->IsOpenContent(SystemContent::RealPvp) &&
+        MyPlayer()->IsOpenedContent(OpenContentType::RealPvp))
+        tabs.push_back(Emoticon);
     return tabs;
 }
 

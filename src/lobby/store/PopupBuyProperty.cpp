@@ -11,6 +11,7 @@
 #include "engine/widgets/Label.h"
 #include "lobby/store/LobbyStoreProductObj.h"
 #include "lobby/store/PopupBuyConfirm.h"
+#include "lobby/store/PopupBuyStoreConfirm.h"
 #include "lobby/store/StoreEvent.h"
 #include "ui/pieces/Countdown.h"
 #include "ui/pieces/RowList.h"
@@ -56,8 +57,10 @@ void PopupBuyProperty::RefreshCount() {
 }
 
 void PopupBuyProperty::ClickProduct(const StoreInfo& store) {
-    PopupManager::ShowAddPopup<PopupBuyConfirm>(
-        {.store = &store, .bought = [] { LobbyPort::Get().CurrentRefresh(); }});
+    auto refresh = [] { LobbyPort::Get().CurrentRefresh(); };
+    if (PopupManager::IsShowPopup(PopupType::BuyConfirm))  // it keeps what the money is for
+        return PopupManager::ShowAddPopup<PopupBuyStoreConfirm>({.store = &store, .bought = refresh});
+    PopupManager::ShowAddPopup<PopupBuyConfirm>({.store = &store, .bought = refresh});
 }
 
 }  // namespace vyr

@@ -24,9 +24,15 @@ void PopupSale::InitDetail() {
 
 void PopupSale::ShowSale(const StoreInfo& store) {
     _store = &store;
-    saleGood->Set(StorePurchase(store));
+    ShowGood();
     countChooser->Set(1, MostCount());
     RefreshPrice();
+}
+
+void PopupSale::ShowGood() {
+    StorePurchase purchase(Store());
+    _good = purchase.Good();
+    saleGood->Set(purchase);
 }
 
 void PopupSale::RefreshPrice() {
@@ -39,13 +45,14 @@ void PopupSale::RefreshPrice() {
 
 void PopupSale::FollowPurse() {
     if (!IsShow() || !MyPlayer()) return;
-    saleGood->Set(StorePurchase(Store()));
+    ShowGood();
     countChooser->Set(countChooser->Count(), MostCount());
     RefreshPrice();
 }
 
 void PopupSale::ClickBuyBtn() {
     StorePurchase purchase(Store());
+    if (!purchase.Good().IsSameGood(_good)) return Close();
     int32_t count = countChooser->Count();
     if (!purchase.Check(count)) return;
     Ask(this, purchase.Order(count), &PopupSale::ResultStoreBuy, &PopupSale::ErrorStoreBuy);

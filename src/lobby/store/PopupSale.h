@@ -2,6 +2,7 @@
 #pragma once
 #include "client/Gains.h"
 #include "data/enums/ResultCode.h"
+#include "data/tables/RewardGood.h"
 #include "ui/popup/PopupBase.h"
 
 namespace engine {
@@ -37,12 +38,14 @@ class PopupSale : public PopupBase {
     Child<Price> NAMED(totalPrice, Inside(buyButton));
 
   private:
+    void ShowGood();
     void RefreshPrice();
     void FollowPurse();
     void ClickBuyBtn();
     void ErrorStoreBuy(ResultCode code);
 
     const StoreInfo* _store = nullptr;
+    RewardGoodFixed _good;  // that the player sees; at midnight the store draws others
 };
 
 }  // namespace vyr

@@ -5,13 +5,13 @@
 #include "client/Ask.h"
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
-#include "client/records/ClientVyrTvUnitStatInstance.h"
 #include "client/rules/StoreRules.h"
 #include "data/enums/LanguageKey.h"
 #include "data/records/ScheduleInstances.h"
 #include "data/tables/StoreInfo.h"
 #include "engine/Bound.h"
 #include "net/packets/StorePackets.h"
+#include "ui/LiveUnits.h"
 #include "ui/Supply.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/popup/PopupBase.h"
@@ -75,7 +75,7 @@ void StorePurchase::ShowError(ResultCode code, PopupBase& popup) {
     if (code == ResultCode::StoreEventNotFound) return ShowRefusal(code, close);
     // It depends on the units of the broadcast league.
     if (code == ResultCode::StoreBuyPriceError)
-        return ShowRefusal(code, [close] { MyPlayer()->VyrTvUnitStat->RefreshCheck(close); });
+        return ShowRefusal(code, [close] { RefreshLiveUnits([close](bool) { close(); }); });
     ShowRefusal(code);
 }
 

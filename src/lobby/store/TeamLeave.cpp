@@ -34,7 +34,7 @@ bool TeamLeave::IsFree(const UnitInstance& unit) {
     return !unit.IsLocked && SquadsOf(unit.Id()).empty() && WorkOf(unit.Id()).empty();
 }
 
-bool TeamLeave::Check(const UnitInstance& unit, std::function<void()> changed) {
+bool TeamLeave::Check(const UnitInstance& unit, std::function<void()> changed, std::vector<uint64_t> others) {
     if (unit.IsLocked) {
         FrontUiManager::ShowToast(LanguageKey::OverallMakeMaterialLock);
         return false;
@@ -45,10 +45,11 @@ bool TeamLeave::Check(const UnitInstance& unit, std::function<void()> changed) {
     }
     std::string squads = SquadsOf(unit.Id());
     if (squads.empty()) return true;
+    others.push_back(unit.Id());
     FrontUiManager::ShowCommonPopup(
         "", LanguageManager::GetText(LanguageKey::OverallMakeMaterialSetDeck) + "\n\n" + squads,
-        [id = unit.Id(), changed] {
-            SquadRules::RemoveUnitFromDeck({id}, [changed](bool) {
+        [leaving = std::move(others), changed] {
+            SquadRules::RemoveUnitFromDeck(leaving, [changed](bool) {
                 if (changed) changed();
             });
         },

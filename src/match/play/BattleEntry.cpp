@@ -38,8 +38,13 @@ void BattleEntry::SetReplay(DateTime startTime, vyr::BattleType battleType, int3
     SeasonId = 0;
     IsReplayMode = true;
     IsOnTop = false;
+    _replayStartDate = startTime;
     ReplayStartTime = InfoManager::ToSteady(startTime);
     ReplayNotices = std::move(notices);
+}
+
+void BattleEntry::CatchUpReplay() {
+    ReplayStartTime = std::min(ReplayStartTime, InfoManager::ToSteady(_replayStartDate));
 }
 
 void BattleEntry::StartReplay(DateTime startTime, vyr::BattleType battleType, int32_t stageClassId,

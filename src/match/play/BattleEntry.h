@@ -35,6 +35,7 @@ class BattleEntry : public engine::Service, public BattleStartPort, public Battl
     bool IsReplayMode = false;
     bool IsOnTop = false;  // its end leads back to the screen below
     DateTime ReplayStartTime;  // as the steady time counts it
+    void CatchUpReplay();      // a broadcast went on while this device slept
     Notices ReplayNotices;
 
     // A lost connection is restored with the match in mind, from its start until the result shows.
@@ -52,6 +53,7 @@ class BattleEntry : public engine::Service, public BattleStartPort, public Battl
   private:
     void SetReplay(DateTime startTime, vyr::BattleType battleType, int32_t stageClassId, Notices notices);
 
+    DateTime _replayStartDate;  // by the clock
     bool _isRequestBattleReconnect = false;
 };
 

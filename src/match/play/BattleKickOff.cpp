@@ -168,8 +168,10 @@ Routine BattleKickOff::CoPlayTimeCheck() {
     const BattleEntry& entry = BattleEntry::Now();
     DateTime start = InfoManager::Steady();
     if (entry.IsBattleLogin) start = _manager->Match.StartDate;
-    if (entry.IsReplayMode) start = entry.ReplayStartTime;
-    auto passed = [start] { return static_cast<float>((InfoManager::Steady() - start).TotalSeconds()); };
+    auto passed = [&] {
+        if (entry.IsReplayMode) start = entry.ReplayStartTime;
+        return static_cast<float>((InfoManager::Steady() - start).TotalSeconds());
+    };
     bool isElsewhere = entry.IsOnlineMode || entry.BattleType == BattleType::OnAir;
     float time = passed();
     while (true) {

@@ -278,6 +278,7 @@ class BattleManager : public BattleBase, public BattlePort {
     Routine CoPlayReplay();
     float GetCurrentReplaySeconds() const;
     void RefreshCurrentTimeReplay();
+    bool LeapReplay();
     void ResetByNoticeIndex(size_t noticeIndex);
     void BringBall(uint32_t unitId);
     void ReplayEnd();

@@ -62,6 +62,16 @@ void BattleManager::RefreshCurrentTimeReplay() {
     if (nearest != _currentNoticeIndex) ResetByNoticeIndex(nearest);
 }
 
+// Whether there is a later play to go on with: without one, that which has begun goes on.
+bool BattleManager::LeapReplay() {
+    size_t next = _currentNoticeIndex;
+    RefreshCurrentTimeReplay();
+    if (_currentNoticeIndex > next) return true;
+    _currentNoticeIndex = next;
+    _currentNoticeDataIndex = 0;
+    return false;
+}
+
 // The court as it was then: the latest word on each thing counts. The match goes on with a play that can be
 // shown on its own.
 void BattleManager::ResetByNoticeIndex(size_t noticeIndex) {
@@ -152,7 +162,10 @@ bool BattleManager::PlayNoticeDataCheck(const IBattleActionResult& data, BattleG
     if ((ball || nextState == BattleGameState::ReadyServe) && std::exchange(_isBallMissing, false) && ball)
         BringBall(ball->FromUnitId);
     if (!IsBroadcast() || IsSetUp(data)) return true;
+    BattleEntry::Now().CatchUpReplay();
     float now = GetCurrentReplaySeconds(), begin = _replayNoticeTimeList.at(_currentNoticeIndex - 1);
+    constexpr float farBehind = 20;
+    if (now - begin > farBehind && LeapReplay()) return false;
     GameManager::SetTimeScale(now > begin ? 1.12f : 0.88f);
     if (GameManager::IsDebug())
         Log::Info(FormatText("({0}) currentSeconds:{1}, noticeSeconds:{2}, gap:{3}", _currentNoticeIndex, now,

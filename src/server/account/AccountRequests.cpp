@@ -71,7 +71,11 @@ void Delete(LocalServer& server, Peer& peer) {
     const PlayerAccount& account = peer.Account();
     uint32_t id = account.Player->Id;
     Clans clans(server.Accounts(), server.Now());
-    if (account.Clan->ClanId != 0) clans.Leave(clans.Of(account), id);
+    if (account.Clan->ClanId != 0) {
+        ClanRecord& clan = clans.Of(account);
+        clans.Note(clan, id, ClanMemoInstance::MemoType::Left);
+        clans.Leave(clan, id);
+    }
     server.LogOut(peer);
     server.Accounts().Delete(id);
     peer.Answer(ResponseAccountDelete());

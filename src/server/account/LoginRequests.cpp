@@ -45,6 +45,7 @@ void Login(LocalServer& server, Peer& peer, const RequestAccountLogin& order) {
     account->TurnBackTo(server.Now());
     server.Accounts().FillLinks(order.PlayerId, *account->Links);
     account->DropOldMails(server.Now());
+    account->JoinRestMails();
     account->LastToldMail = UINT64_MAX;  // they come with the last part of the login
     Missions missions(*account, server.Now());
     missions.Open();

@@ -110,14 +110,10 @@ std::shared_ptr<PlayerAccount> PlayerAccount::MakeBot(int32_t schoolId, int32_t 
 
 std::shared_ptr<PlayerAccount> PlayerAccount::MakeOpponent(int32_t schoolId, DeckType squad,
                                                            DateTime now) const {
-    constexpr int32_t beatablePercent = 95;
-    auto powerOf = [](const PlayerAccount& one, DeckType deck) {
-        DailyStageInstance::BattlePower power = one.GetPower(deck);
-        return power.Atk + power.Def;
-    };
-    int32_t level = Player->Level(), most = powerOf(*this, squad) * beatablePercent / 100;
+    constexpr int32_t beatablePercent = 103;
+    int32_t level = Player->Level(), most = GetStrength(squad) * beatablePercent / 100;
     std::shared_ptr<PlayerAccount> bot = MakeBot(schoolId, level, now);
-    while (level > 1 && powerOf(*bot, DeckType::Normal_1) > most) {
+    while (level > 1 && bot->GetStrength(DeckType::Normal_1) > most) {
         level = level * 9 / 10;
         bot = MakeBot(schoolId, level, now);
     }
@@ -190,6 +186,15 @@ DailyStageInstance::BattlePower PlayerAccount::GetPower(DeckType squad) const {
         power.Def += stat.GetTotalDef();
     }
     return power;
+}
+
+int32_t PlayerAccount::GetStrength(DeckType squad) const {
+    DailyStageInstance::BattlePower power = GetPower(squad);
+    auto players = static_cast<int32_t>(std::ranges::count_if(FindDeck(squad)->UnitIds, [this](uint64_t id) {
+        const std::shared_ptr<UnitInstance>* unit = Units.Find(id);
+        return unit && (*unit)->IsKnown();
+    }));
+    return (power.Atk + power.Def) * int32_t{DeckInstance::SlotCount} / std::max(players, 1);
 }
 
 // Units, coaches and items stay: they may come back.
@@ -427,6 +432,30 @@ void PlayerAccount::TakeBackMails(DateTime now) {
 void PlayerAccount::DropOldMails(DateTime now) {
     for (const auto& mail : Mails.Values()) {
         if (mail->ExpireDate < now) PutAway(mail, DateTime());
+    }
+}
+
+void PlayerAccount::JoinRestMails() {
+    constexpr int32_t most = 999;
+    auto isRest = [](const MailInstance& mail) {
+        return mail.TypeValue1 == static_cast<int32_t>(LogActionType::MailReward) &&
+               (mail.RewardType == GoodType::StackItem || mail.RewardType == GoodType::Equipment ||
+                mail.RewardType == GoodType::EquipmentPiece);
+    };
+    Dict<RewardType, std::shared_ptr<MailInstance>> filling(Present);
+    for (const auto& mail : Mails.Values()) {
+        if (!isRest(*mail)) continue;
+        auto& first = filling.GetOrAdd({mail->RewardType, mail->RewardValue, mail->RewardValue2});
+        if (first) {
+            int32_t moved = std::clamp(most - first->Count, 0, mail->Count);
+            first->Count += moved;
+            mail->Count -= moved;
+            if (moved > 0) first->ExpireDate = std::max(first->ExpireDate, mail->ExpireDate);
+        }
+        if (mail->Count == 0)
+            Mails.Remove(mail->Id);
+        else
+            first = mail;
     }
 }
 

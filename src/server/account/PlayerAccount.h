@@ -154,6 +154,7 @@ struct PlayerAccount : SerializeData {
     std::shared_ptr<MailInstance> AddMail(LogActionType reason, const RewardGoodFixed& good, DateTime now);
     void PutAway(uint64_t mailId, DateTime now);  // its good was taken
     void DropOldMails(DateTime now);
+    void JoinRestMails();  // of one good that had no room: as few as possible
 
     EventLife& ActEventOf(uint32_t scheduleId);
     EventLife& EventStagesOf(uint32_t scheduleId);
@@ -165,6 +166,8 @@ struct PlayerAccount : SerializeData {
     std::shared_ptr<UnitInstance> MakeStranger(uint64_t unitId);  // who keeps the pieces and the best rank
     const DeckInstance* FindDeck(DeckType type) const;
     DailyStageInstance::BattlePower GetPower(DeckType squad) const;  // Refusal: there is none
+    // Of both together, as if every slot were taken: six good players win against twelve weaker ones.
+    int32_t GetStrength(DeckType squad) const;
     void ForgetUnknown(DateTime now);  // what an older version had and the tables lack
     void TurnBackTo(DateTime now);     // what has begun later begins now: the device's clock was set back
     // The season that the clock tells, which may be set back for a while: then the season is still the same.

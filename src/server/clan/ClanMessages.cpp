@@ -48,16 +48,23 @@ WebResponseClanGetInfo Info(Visitor& visitor, const WebRequestClanGetInfo& messa
     return {visitor.Clans.At(message.ClanId).Info};
 }
 
+// Clans that ask for no more than the level; its lowest step finds them all.
+template <class Message>
+bool IsWanted(const ClanInstance& clan, const Message& options) {
+    bool isAnyLevel = options.NeedLevel <= ConstantInfo::Clan.ClanNeedPlayerLevel;
+    return (isAnyLevel || clan.NeedLevel <= options.NeedLevel) &&
+           (options.State == State::None || clan.State == options.State);
+}
+
 WebResponseClanSearch Search(Visitor& visitor, const WebRequestClanSearch& message) {
     WebResponseClanSearch answer;
     std::string name = ToLower(message.NameLike.OrEmpty());
     answer.ClanList.Make();
     for (const auto& [id, clan] : visitor.Server.Accounts().Clans()) {
         const ClanInstance& info = *clan->Info;
-        bool isWanted = id > message.LastClanId && info.NeedLevel >= message.NeedLevel &&
-                        ToLower(info.Name.OrEmpty()).find(name) != std::string::npos &&
-                        (message.State == State::None || info.State == message.State);
-        if (isWanted && answer.ClanList.size() < ClansOfPage) answer.ClanList.push_back(clan->Info);
+        bool isFound = id > message.LastClanId && IsWanted(info, message) &&
+                       ToLower(info.Name.OrEmpty()).find(name) != std::string::npos;
+        if (isFound && answer.ClanList.size() < ClansOfPage) answer.ClanList.push_back(clan->Info);
     }
     return answer;
 }
@@ -67,9 +74,8 @@ WebResponseClanGetRecommendList Recommend(Visitor& visitor, const WebRequestClan
     answer.ClanList.Make();
     for (const auto& [id, clan] : visitor.Server.Accounts().Clans()) {
         const ClanInstance& info = *clan->Info;
-        bool isFitting = info.State != State::Secret && info.NeedLevel <= message.Level &&
-                         info.NeedLevel >= message.NeedLevel &&
-                         (message.State == State::None || info.State == message.State);
+        bool isFitting =
+            info.State != State::Secret && info.NeedLevel <= message.Level && IsWanted(info, message);
         if (isFitting && answer.ClanList.size() < ClansOfPage) answer.ClanList.push_back(clan->Info);
     }
     return answer;
@@ -128,6 +134,7 @@ ClanApplication TakeApplication(ClanRecord& clan, uint32_t seq) {
 
 WebResponseClanAcceptJoinRequest Accept(Visitor& visitor, const WebRequestClanAcceptJoinRequest& message) {
     ClanRecord& clan = visitor.Clans.Check(visitor.Account, message.MyClanId, ClanPermission::AcceptJoin);
+    if (visitor.Clans.IsFull(clan)) throw WebRefusal{WebPacketResult::ClanMemberFull};  // he may come later
     uint32_t playerId = TakeApplication(clan, message.RequestSeq).PlayerId;
     auto applicant = visitor.Server.Accounts().FindOther(playerId, visitor.Server.Now());
     if (!applicant) throw WebRefusal{WebPacketResult::ClanTargetDeleted};

@@ -15,6 +15,8 @@ using BuffType = ClanBuffInfo::ClanBuffType;
 
 constexpr double MinutesBetweenLooks = 30, MinutesOfADay = 24 * 60;
 constexpr int32_t AskersOfADay = 3;
+constexpr size_t SeatsForFriends = 3;  // of the players
+constexpr int32_t DaysUntilAway = 7;
 constexpr int32_t DaysBetweenMemos = 3, DaysToStay = 40;  // of one neighbour, on the average
 
 // What is refused may go another day.
@@ -35,17 +37,26 @@ bool ClanNeighbours::HasPlayers(const ClanRecord& clan) const {
                                [&](const auto& member) { return !IsNeighbour(member.second->PlayerId); });
 }
 
+bool ClanNeighbours::IsPlayerHere(const ClanMemberInstance& member) const {
+    return !IsNeighbour(member.PlayerId) && member.LatestLogin.AddDays(DaysUntilAway) > _now;
+}
+
 uint32_t ClanNeighbours::LeaderOf(const ClanRecord& clan) const {
     for (const auto& [id, member] : clan.Members) {
         if (member->MemberType == ClanMember::Master) return member->PlayerId;
     }
     return 0;
 }
-bool ClanNeighbours::IsLedByNeighbour(const ClanRecord& clan) const { return IsNeighbour(LeaderOf(clan)); }
+
+// Also in place of a player who stays away.
+bool ClanNeighbours::IsLedByNeighbour(const ClanRecord& clan) const {
+    const auto* leader = clan.Members.Find(int64_t{LeaderOf(clan)});
+    return leader && !IsPlayerHere(**leader);
+}
 
 bool ClanNeighbours::HasPlayerWhoMay(const ClanRecord& clan, ClanPermission permission) const {
     return std::ranges::any_of(clan.Members, [&](const auto& member) {
-        return !IsNeighbour(member.second->PlayerId) &&
+        return IsPlayerHere(*member.second) &&
                ClanInstance::HasPermission(member.second->MemberType, permission);
     });
 }
@@ -133,7 +144,7 @@ std::shared_ptr<PlayerAccount> ClanNeighbours::FindFree(const ClanRecord& clan) 
 
 void ClanNeighbours::AskToJoin(ClanRecord& clan) {
     bool isAsked = clan.Info->State == Entry::Public || clan.Info->State == Entry::Private;
-    if (!isAsked || _clans.IsFull(clan) ||
+    if (!isAsked || _clans.IsFull(clan, SeatsForFriends) ||
         clan.Applications.size() >= static_cast<size_t>(ConstantInfo::Clan.MaxJoinRequestCount))
         return;
     std::shared_ptr<PlayerAccount> account = FindFree(clan);

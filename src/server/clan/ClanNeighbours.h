@@ -1,6 +1,6 @@
 // What neighbours do about clans. They answer those who ask to join theirs, and those who invite them; they
 // ask to join clans of players, write there, and some leave again. Those who lead a clan raise it, and study
-// and use its bonuses.
+// and use its bonuses. So they do while its players stay away.
 #pragma once
 #include "server/clan/Clans.h"
 
@@ -20,6 +20,7 @@ class ClanNeighbours {
   private:
     bool IsNeighbour(uint32_t playerId) const;
     bool HasPlayers(const ClanRecord& clan) const;
+    bool IsPlayerHere(const ClanMemberInstance& member) const;  // and has been lately
     uint32_t LeaderOf(const ClanRecord& clan) const;
     bool IsLedByNeighbour(const ClanRecord& clan) const;
     bool HasPlayerWhoMay(const ClanRecord& clan, ClanPermission permission) const;

@@ -74,9 +74,9 @@ ClanRecord& Clans::Check(const PlayerAccount& account, uint32_t clanId, ClanPerm
     return clan;
 }
 
-bool Clans::IsFull(const ClanRecord& clan) const {
+bool Clans::IsFull(const ClanRecord& clan, size_t keptSeats) const {
     const ClanInfo::LevelData* level = InfoManager::ClanInfo().GetClanLevelData(clan.Info->ClanLevel);
-    return level && clan.Members.size() >= static_cast<size_t>(level->MaxMemberCount);
+    return level && clan.Members.size() + keptSeats >= static_cast<size_t>(level->MaxMemberCount);
 }
 
 bool Clans::IsStranger(const ClanRecord& clan, uint32_t playerId) const {
@@ -133,10 +133,12 @@ void Clans::Leave(ClanRecord& clan, uint32_t playerId) {
     }
     _accounts.ClanHelpsOf(clan.Info->ClanId).Members.Remove(int64_t{playerId});
     if (clan.Members.empty()) return _accounts.RemoveClan(clan.Info->ClanId);
-    if (isMaster) {  // the next in rank leads
-        auto next = std::ranges::max(clan.Members.Values(), {},
-                                     [](const auto& one) { return one->MemberType.Get(); });
+    if (isMaster) {  // the next in rank leads, a player before any neighbour
+        auto next = std::ranges::max(clan.Members.Values(), {}, [this](const auto& one) {
+            return std::pair(!Neighbours::IsOne(_accounts, one->PlayerId), one->MemberType.Get());
+        });
         next->MemberType = ClanMember::Master;
+        Note(clan, next->PlayerId, ClanMemoInstance::MemoType::PromoteMaster);
     }
     Refresh(clan);
 }
@@ -175,6 +177,17 @@ void Clans::Refresh(ClanRecord& clan) const {
     BeginDay(clan);
 }
 
+// What the neighbours earn from the last day that was seen to its week's end.
+void Clans::EndWeek(ClanRecord& clan) const {
+    constexpr int32_t daysOfWeek = 7;
+    if (_now < clan.Day) return;
+    int32_t days = daysOfWeek - static_cast<int32_t>(clan.Day.DayOfWeek());
+    for (const auto& [id, member] : clan.Members) {
+        if (Neighbours::IsOne(_accounts, member->PlayerId))
+            Earn(clan, *member, DailyExpOf(member->PlayerId) * days);
+    }
+}
+
 void Clans::BeginDay(ClanRecord& clan) const {
     if (CommonDataTypeExtension::IsSameDay(clan.Day, _now)) return;
     DropOldApplications(clan);
@@ -182,12 +195,13 @@ void Clans::BeginDay(ClanRecord& clan) const {
     clan.DonationVersion++;
     bool isNewWeek = !CommonExtension::IsSameWeek(clan.Day, _now);
     if (isNewWeek) {
+        EndWeek(clan);
         clan.Info->WeekExp = 0;
         clan.Info->WeekLevel = clan.Info->ClanLevel;
     }
     DateTime since =
         isNewWeek ? _now.Date().AddDays(-static_cast<int32_t>(_now.DayOfWeek())) : clan.Day.Date();
-    auto days = static_cast<int32_t>((_now.Date() - since).TotalDays());
+    auto days = std::max(0, static_cast<int32_t>((_now.Date() - since).TotalDays()));
     auto daysAway = static_cast<int32_t>((_now.Date() - clan.Day.Date()).TotalDays());
     if (_now < clan.Day) TurnBack(clan, HelpsOf(clan).Board(), _now);
     clan.Day = _now;

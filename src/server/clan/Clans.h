@@ -20,7 +20,7 @@ class Clans {
     ClanMemberInstance& MemberOf(const PlayerAccount& account) const;
     ClanRecord& Check(const PlayerAccount& account, uint32_t clanId, ClanPermission permission) const;
 
-    bool IsFull(const ClanRecord& clan) const;
+    bool IsFull(const ClanRecord& clan, size_t keptSeats = 0) const;   // but for those that stay free
     bool IsStranger(const ClanRecord& clan, uint32_t playerId) const;  // they haven't parted lately
     void Enter(ClanRecord& clan, PlayerAccount& account, ClanMember rank = ClanMember::Normal);
     void Accept(ClanRecord& clan, PlayerAccount& applicant);  // who learns it by mail
@@ -49,6 +49,7 @@ class Clans {
     void TellMissions(Peer& peer) const;
 
   private:
+    void EndWeek(ClanRecord& clan) const;
     Array<int32_t> MissionsFor(const PlayerAccount& account) const;
     void KeepFormer(const ClanMemberInstance& former, ClanMemberInstance& member) const;
 

@@ -96,6 +96,9 @@ class Friends {
     }
 
     std::shared_ptr<FriendInstance> Answer(const WebRequestFriendAccept& message) {
+        // Two who have asked each other are friends already.
+        const Acquaintance* known = _account->Known->FindFriend(message.TargetPlayerId);
+        if (message.IsAccept && known) return Describe<FriendInstance>(known->PlayerId, known->Seq);
         if (!_account->Known->FindRequest(message.TargetPlayerId))
             throw WebRefusal{WebPacketResult::FriendNotFound};
         _accounts.NoteChange();
@@ -114,13 +117,13 @@ class Friends {
         _accounts.NoteChange();
     }
 
+    // Each invitation lasts as long, whenever it is sent.
     std::string Token() {
         Circle& known = *_account->Known;
-        if (known.Token.empty() || known.TokenDate < _server.Now()) {
+        if (known.Token.empty() || known.TokenDate < _server.Now())
             known.Token = std::to_string(_account->Player->Id) + "-" + AccountStore::MakeKey();
-            known.TokenDate = _server.Now().AddDays(DaysOfToken);
-            _accounts.NoteChange();
-        }
+        known.TokenDate = _server.Now().AddDays(DaysOfToken);
+        _accounts.NoteChange();
         return known.Token;
     }
 

@@ -14,13 +14,6 @@ namespace vyr {
 
 namespace {
 
-// Who wins a few times in a row meets stronger opponents, and the other way round.
-float StreakFactorOf(const Contests& contests) {
-    const auto& rule = ConstantInfo::Pvp;
-    int32_t wins = std::clamp(contests.Streak, -rule.MaxCheckStreakLose, rule.MaxCheckStreakWin);
-    return 1 + static_cast<float>(wins) * (wins > 0 ? rule.StreakWinStatFactor : rule.StreakLoseStatFactor);
-}
-
 void Start(Peer& peer, const RequestPvpMatchStart& order, LocalServer& server) {
     PlayerAccount& account = peer.Account();
     PlayerDailyInstance& daily = *account.Player->DailyProperty;
@@ -53,7 +46,7 @@ void Start(Peer& peer, const RequestPvpMatchStart& order, LocalServer& server) {
     }
     const auto* coach = target->Coaches.Find(deck.CoachId);
     answer.TargetCoach = coach ? *coach : nullptr;
-    answer.StreakFactor = StreakFactorOf(*account.Contests);
+    answer.StreakFactor = Rankings::GetStreakFactor(*account.Contests);
     peer.Answer(answer);
 }
 

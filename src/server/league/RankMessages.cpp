@@ -2,9 +2,10 @@
 #include "net/web/RankMessages.h"
 #include "data/tables/RealPvpInfo.h"
 #include "server/LocalServer.h"
+#include "server/WebService.h"
+#include "server/clan/Neighbours.h"
 #include "server/league/Rankings.h"
 #include "server/league/Rivals.h"
-#include "server/WebService.h"
 
 namespace vyr {
 
@@ -43,12 +44,16 @@ std::shared_ptr<QzRankPlayer> PlaceOf(const std::shared_ptr<EndedSeason>& season
     return place;
 }
 
-void DescribeSeasons(LocalServer& server, PlayerAccount& account, bool isBot, ProfileInstance& profile) {
+// The computer's players stand in every division: there they are shown where the one who asks meets them.
+void DescribeSeasons(LocalServer& server, PlayerAccount& account, bool isBot, int32_t divisionOfViewer,
+                     ProfileInstance& profile) {
     Rankings rankings(server);
     uint32_t id = account.Player->Id;
     const SeasonPvpInstance& season = *rankings.PvpSeason(account);
     profile.BestSeasonScore = season.HighestPoint;
-    if (auto place = rankings.Find(RankContentType::Pvp, season.DivisionIndex, id, isBot)) {
+    bool isOfComputer = isBot || Neighbours::IsOne(server.Accounts(), id);
+    int32_t division = isOfComputer ? divisionOfViewer : season.DivisionIndex;
+    if (auto place = rankings.Find(RankContentType::Pvp, division, id, isBot)) {
         profile.CurrentSeason = std::make_shared<QzRankPlayer>(*place);
         profile.BestSeasonScore = std::max(profile.BestSeasonScore, place->Point);
     }
@@ -97,7 +102,12 @@ void DescribeSquad(const PlayerAccount& account, ProfileInstance& profile) {
     }
 }
 
-WebResponseProfileGetPlayer Profile(LocalServer& server, const WebRequestProfileGetPlayer& message) {
+int32_t PvpDivisionOf(LocalServer& server, uint32_t playerId) {
+    return Rankings(server).PvpSeason(*FindPlayer(server, playerId, false))->DivisionIndex;
+}
+
+WebResponseProfileGetPlayer Profile(LocalServer& server, uint32_t viewerId,
+                                    const WebRequestProfileGetPlayer& message) {
     std::shared_ptr<PlayerAccount> account = FindPlayer(server, message.PlayerId, message.IsBot);
     const PlayerInstance& player = *account->Player;
     auto profile = std::make_shared<ProfileInstance>();
@@ -106,7 +116,7 @@ WebResponseProfileGetPlayer Profile(LocalServer& server, const WebRequestProfile
     profile->TotalExp = player.TotalExp;
     profile->LeaderUnitClassId = player.LeaderUnitClassId;
     profile->IsMyRoomOpen = !message.IsBot && account->Home->Property != nullptr;
-    DescribeSeasons(server, *account, message.IsBot, *profile);
+    DescribeSeasons(server, *account, message.IsBot, PvpDivisionOf(server, viewerId), *profile);
     DescribeSquad(*account, *profile);
     return {profile, player.PlayerTitle};
 }
@@ -126,8 +136,12 @@ WebResponsePvpGetTargets Opponents(LocalServer& server, uint32_t playerId,
     }
     Rankings::Players players = Rankings(server).FindOpponents(*account, contests.OpponentSeed);
     account->Opponents.clear();
-    for (const auto& player : players)
+    float factor = Rankings::GetStreakFactor(contests);
+    for (const auto& player : players) {
         account->Opponents.push_back(Rankings::KeyOf(player->PlayerId, player->IsBot));
+        for (int32_t* power : {&player->AtkPower, &player->DefPower})  // as they will play
+            *power = static_cast<int32_t>(static_cast<float>(*power) * factor);
+    }
     server.Accounts().NoteChange();
     WebResponsePvpGetTargets answer;
     answer.Targets.Make().assign(players.begin(), players.end());
@@ -144,12 +158,12 @@ void AddRankMessages(LocalServer& server, WebService& web) {
                                                               message.PlayerId, message.IsBot)};
     });
     web.On([&server](uint32_t playerId, const WebRequestRankGetTargetPlayer&) {
-        int32_t division = Rankings(server).PvpSeason(*FindPlayer(server, playerId, false))->DivisionIndex;
         return WebResponseRankGetTargetPlayer{
-            Rankings(server).Find(RankContentType::Pvp, division, playerId, false)};
+            Rankings(server).Find(RankContentType::Pvp, PvpDivisionOf(server, playerId), playerId, false)};
     });
-    web.On(
-        [&server](uint32_t, const WebRequestProfileGetPlayer& message) { return Profile(server, message); });
+    web.On([&server](uint32_t playerId, const WebRequestProfileGetPlayer& message) {
+        return Profile(server, playerId, message);
+    });
     web.On([&server](uint32_t playerId, const WebRequestPvpGetTargets& message) {
         return Opponents(server, playerId, message);
     });

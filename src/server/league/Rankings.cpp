@@ -1,10 +1,11 @@
 #include "server/league/Rankings.h"
 
 #include "core/common/CommonDataTypeExtension.h"
-#include "core/common/SeededRandom.h"
+#include "data/tables/ConstantInfo.h"
 #include "data/tables/DailyMatchInfo.h"
 #include "data/tables/PvpGradeInfo.h"
 #include "data/tables/RealPvpInfo.h"
+#include "match/rules/VyrBattleFunc.h"
 #include "server/LocalServer.h"
 #include "server/clan/Neighbours.h"
 #include "server/league/Rivals.h"
@@ -50,6 +51,17 @@ int32_t Rankings::PointOf(const SeasonRealPvpInstance& season) {
     return IsInLeague(season.TierIndex) ? season.PvpPoint : season.TierPoint;
 }
 
+// What the season before has brought and nobody has fetched comes by mail: only the last one is kept.
+static void SendRewards(PlayerAccount& account, RankContentType content, DateTime now) {
+    const auto* before = account.Contests->EndedSeasons.Find(static_cast<uint8_t>(content));
+    if (!before || (*before)->IsRewarded) return;
+    LogActionType reason = content == RankContentType::Pvp          ? LogActionType::PvpSeasonReward
+                           : content == RankContentType::DailyMatch ? LogActionType::DailyMatchSeasonReward
+                                                                    : LogActionType::RealPvpSeasonReward;
+    for (const RewardGoodFixed& good : Rankings::GetRewards(**before, content))
+        account.AddMail(reason, good, now);
+}
+
 const EndedSeason& Rankings::End(PlayerAccount& account, RankContentType content,
                                  const SeasonBasicInstance& season, int32_t points, int32_t division) const {
     auto ended = std::make_shared<EndedSeason>();
@@ -62,6 +74,7 @@ const EndedSeason& Rankings::End(PlayerAccount& account, RankContentType content
         places, [&](const Place& one) { return !one.IsBot && one.PlayerId == account.Player->Id; });
     if (place != places.end()) ended->Ranking = static_cast<int32_t>(place - places.begin()) + 1;
     ended->IsRewarded = GetRewards(*ended, content).empty();
+    SendRewards(account, content, _server.Now());
     return *account.Contests->EndedSeasons.Set(static_cast<uint8_t>(content), ended);
 }
 
@@ -173,6 +186,19 @@ std::optional<int32_t> Rankings::PointsIn(const PlayerAccount& account, RankCont
     return points;
 }
 
+// Rivals keep some points of the season before, as players do. Their numbers are about their places.
+static int32_t PointsOfRival(uint32_t number, RankContentType content, uint32_t seasonId, int32_t division,
+                             DateTime date) {
+    int32_t points = Rivals::GetPoints(number, content, date);
+    if (content != RankContentType::Pvp || division < FirstNormalDivision) return points;
+    DateTime lastSecond = SeasonBasicInstance::GetSeasonStartTime(content, seasonId).AddSeconds(-1);
+    EndedSeason before;
+    before.Point = Rivals::GetPoints(number, content, lastSecond);
+    before.Ranking = static_cast<int32_t>(number);
+    const DailyMatchInfo::Grade* grade = GradeOf(before, content);
+    return grade ? points + grade->ResetPoint : points;
+}
+
 std::vector<Rankings::Place> Rankings::Sort(RankContentType content, uint32_t seasonId,
                                             int32_t division) const {
     DateTime end = SeasonBasicInstance::GetSeasonStartTime(content, seasonId + 1).AddSeconds(-1);
@@ -180,15 +206,16 @@ std::vector<Rankings::Place> Rankings::Sort(RankContentType content, uint32_t se
     auto isInDivision = [&](uint32_t id) {
         return content != RankContentType::DailyMatch || DailyDivisionOf(id) == division;
     };
+    auto pointsOf = [&](uint32_t rival) { return PointsOfRival(rival, content, seasonId, division, date); };
     std::vector<Place> places;
     for (uint32_t number = 1; number <= Rivals::Count; number++) {
-        if (isInDivision(number)) places.push_back({number, true, Rivals::GetPoints(number, content, date)});
+        if (isInDivision(number)) places.push_back({number, true, pointsOf(number)});
     }
     for (const auto& account : _server.Accounts().GetAll(_server.Now())) {
         uint32_t id = account->Player->Id;
         std::optional<int32_t> points = PointsIn(*account, content, seasonId, division);
         if (Neighbours::IsOne(_server.Accounts(), id) && isInDivision(id))
-            points = Rivals::GetPoints(id * 11 % Rivals::Count + 1, content, date);
+            points = pointsOf(Rivals::NumberAt(account->Player->Level() / 2));  // their units are behind them
         if (points) places.push_back({id, false, *points});
     }
     std::stable_sort(places.begin(), places.end(),
@@ -238,22 +265,28 @@ std::shared_ptr<PlayerPvpTargetInstance> Rankings::Find(RankContentType content,
 int32_t Rankings::PowerOf(const Place& place) const {
     auto account = place.IsBot ? _server.Rivals().Get(place.PlayerId, _server.Now())
                                : _server.Accounts().Get(place.PlayerId, _server.Now());
-    DailyStageInstance::BattlePower power = account->GetPower(account->GetDefence().DeckType);
-    return power.Atk + power.Def;
+    return account->GetStrength(account->GetDefence().DeckType);
 }
 
 static int32_t StrongestSquadOf(const PlayerAccount& account) {
     int32_t strongest = 0;
     for (const auto& [type, squad] : account.Decks) {
-        DailyStageInstance::BattlePower power = account.GetPower(squad->DeckType);
-        strongest = std::max(strongest, power.Atk + power.Def);
+        if (VyrBattleFunc::HasFullCourt(*squad))
+            strongest = std::max(strongest, account.GetStrength(squad->DeckType));
     }
     return strongest;
 }
 
-// Some of those who are nearest to a strength of which about six in ten are beaten.
+float Rankings::GetStreakFactor(const Contests& contests) {
+    const auto& rule = ConstantInfo::Pvp;
+    int32_t wins = std::clamp(contests.Streak, -rule.MaxCheckStreakLose, rule.MaxCheckStreakWin);
+    return 1 + static_cast<float>(wins) * (wins > 0 ? rule.StreakWinStatFactor : rule.StreakLoseStatFactor);
+}
+
+// Some of those who are nearest to a strength of which about six in ten are beaten. The next seed brings
+// others.
 Rankings::Players Rankings::FindOpponents(const PlayerAccount& account, int32_t seed) const {
-    constexpr size_t count = 5, nearest = 10;
+    constexpr size_t nearest = 15, groups = 3;
     constexpr int32_t beatablePercent = 92;
     const SeasonPvpInstance& season = *account.PvpSeason;
     std::vector<Place> places = Sort(RankContentType::Pvp, season.SeasonId, season.DivisionIndex);
@@ -265,13 +298,9 @@ Rankings::Players Rankings::FindOpponents(const PlayerAccount& account, int32_t 
     }
     std::ranges::sort(candidates);
     candidates.resize(std::min(candidates.size(), nearest));
-    SeededRandom random(seed);
     std::vector<size_t> chosen;
-    for (size_t i = 0; i < candidates.size(); i++) {
-        auto left = static_cast<int64_t>(candidates.size() - i);
-        if (random.Next(left) < static_cast<int32_t>(count - chosen.size()))
-            chosen.push_back(candidates[i].second);
-    }
+    for (size_t i = static_cast<uint32_t>(seed) % groups; i < candidates.size(); i += groups)
+        chosen.push_back(candidates[i].second);
     std::ranges::sort(chosen);
     Players players;
     for (size_t i : chosen) players.push_back(Describe(places[i], i + 1));

@@ -27,6 +27,8 @@ class Rankings {
 
     // Whom the player can beat more often than not; the same ones for the same seed.
     Players FindOpponents(const PlayerAccount& account, int32_t seed) const;
+    // Who wins a few times in a row meets stronger opponents, and the other way round.
+    static float GetStreakFactor(const Contests& contests);
     static int32_t PointOf(const SeasonRealPvpInstance& season);  // in his tier, or in the league above them
 
     // Of a player among those who were offered: the computer's players stand below 0.

@@ -34,6 +34,11 @@ std::string Rivals::NameOf(uint32_t number) {
     return name;
 }
 
+uint32_t Rivals::NumberAt(int32_t level) {
+    int32_t missing = HighestLevel - std::clamp(level, 1, HighestLevel);
+    return 1 + static_cast<uint32_t>(missing) * (Count - 1) / (HighestLevel - 1);
+}
+
 std::shared_ptr<PlayerAccount> Rivals::Get(uint32_t number, DateTime now) {
     if (number < 1 || number > Count) return nullptr;
     std::shared_ptr<PlayerAccount>& account = _accounts.GetOrAdd(number);

@@ -9,6 +9,7 @@ class Rivals {
     static constexpr uint32_t Count = 120;
 
     std::shared_ptr<PlayerAccount> Get(uint32_t number, DateTime now);  // none: there is no such one
+    static uint32_t NumberAt(int32_t level);                            // who is about as far
     static std::string NameOf(uint32_t number);
     // Everybody wins more from day to day, the better ones faster.
     static int32_t GetPoints(uint32_t number, RankContentType content, DateTime now);

@@ -7,6 +7,7 @@
 #include "match/rules/VyrBattlePlay.h"
 #include "net/packets/PvpPackets.h"
 #include "server/LocalServer.h"
+#include "server/clan/Neighbours.h"
 #include "server/league/Rankings.h"
 #include "server/league/Rivals.h"
 
@@ -137,6 +138,8 @@ void PlayAttacks(LocalServer& server, PlayerAccount& account) {
     auto canPlay = [](const PlayerAccount& one) { return VyrBattleFunc::HasFullCourt(one.GetDefence()); };
     if (!canPlay(account)) return;
     for (const auto& other : Rankings(server).FindOpponents(account, now.DayOfYear() * 24 + now.Hour())) {
+        // Real players attack by themselves.
+        if (!other->IsBot && !Neighbours::IsOne(server.Accounts(), other->PlayerId)) continue;
         auto attacker = other->IsBot ? server.Rivals().Get(other->PlayerId, now)
                                      : server.Accounts().FindOther(other->PlayerId, now);
         if (!attacker || !canPlay(*attacker)) continue;

@@ -53,6 +53,8 @@ BattleRooms::BattleRooms(LocalServer& server) : _server(server) {
         LockWatch(NeedOwnRoom(peer, order.RoomCode), order.SlotIndex, order.IsOpened);
     });
     server.On([this](Peer& peer, const RequestBattleRoomOrderStart& order) {
+        uint32_t playerId = peer.Account().Player->Id;
+        if (!FindRoomOf(playerId) && _server.Matches().FindMatch(playerId)) return;  // it was a double tap
         Start(NeedOwnRoom(peer, order.RoomCode));
     });
 }
@@ -170,6 +172,7 @@ void BattleRooms::ChangeDeck(Room& room, const PlayerAccount& account, DeckType 
 void BattleRooms::Move(Room& room, uint32_t playerId, Place to) {
     Place from = PlaceOf(room, playerId);
     RoomPlayerInstance& seat = SeatAt(room, to);
+    if (seat.Player && seat.Player->Id == playerId) return;  // it was a double tap
     if (to.Type == from.Type || seat.Player || !seat.IsOpenedSlot)
         throw Refusal{ResultCode::BattleRoomCanNotJoin};
     seat = SeatAt(room, from);
@@ -237,10 +240,11 @@ uint32_t BattleRooms::FindNeighbour(const Room& room) const {
     return 0;
 }
 
+// Whoever watches may want to play.
 bool BattleRooms::IsWaiting(const Room& room) const {
-    bool isAnybodyThere =
-        std::ranges::any_of(room.Players, [](const auto& seat) { return seat->Player != nullptr; });
-    return isAnybodyThere && FindSeat(room.Players, 0) >= 0 && !FindNeighbour(room);
+    auto isTaken = [](const auto& seat) { return seat->Player != nullptr; };
+    return std::ranges::any_of(room.Players, isTaken) && std::ranges::none_of(room.Watchers, isTaken) &&
+           FindSeat(room.Players, 0) >= 0 && !FindNeighbour(room);
 }
 
 // The one who is about as strong, and has time.

@@ -27,8 +27,9 @@ void SquadCheck::ToKeep(const PlayerAccount& account, const DeckInstance& squad)
     if (squad.CoachId && !(coach && (*coach)->IsBorned())) throw Refusal{ResultCode::NotFoundCoach};
     if (CountCharacters(squad.Name.OrEmpty()) > mostLetters) throw Refusal{ResultCode::PlayerNameBad};
     if (!InfoManager::SchoolInfos().Contains(squad.School)) throw Refusal{ResultCode::StateError};
-    if (squad.DeckType == DeckType::PvpDef && !VyrBattleFunc::HasFullCourt(squad))
-        throw Refusal{ResultCode::PvpDeckNeedMoreUnits};  // others play against it at any time
+    // Others play against the one at any time; whoever trains can't be given up, so a team is always left.
+    bool isAlwaysFull = squad.DeckType == DeckType::PvpDef || squad.DeckType == DeckType::AutoTraining;
+    if (isAlwaysFull && !VyrBattleFunc::HasFullCourt(squad)) throw Refusal{ResultCode::PvpDeckNeedMoreUnits};
 }
 
 const DeckInstance& SquadCheck::ToPlay(const PlayerAccount& account, DeckType type, const StageInfo* stage) {

@@ -37,10 +37,11 @@ StagePlace PlaceOf(const P& order) {
     return {};
 }
 
-// The game makes up a squad that is missing, and fills the gaps of an old one, before the player sees it.
-// That of the training keeps its gaps, and is begun anew by the player himself.
+// The game makes up a squad that is missing, and fills the gaps of an old one, before the player sees it. One
+// that is for a single stage is always made anew. That of the training keeps the gaps on its bench, and is
+// begun anew by the player himself.
 bool IsByPlayer(const DeckInstance* before, const DeckInstance& now) {
-    if (!before) return false;
+    if (!before || now.DeckType == DeckType::Temp) return false;
     auto gaps = [](const DeckInstance& deck) { return std::ranges::count(deck.UnitIds, uint64_t{0}); };
     bool isFilledUp = gaps(now) < gaps(*before) && std::ranges::all_of(before->UnitIds, [&](uint64_t id) {
                           return now.UnitIds.Contains(id) || !id;

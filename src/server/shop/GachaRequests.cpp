@@ -55,7 +55,8 @@ class Draw {
             bool isOnTop = i == 10 && !_info->BonusDatas.empty();
             grant.DrawGood(*_info, isOnTop, isOnTop ? -1 : pickUp);
         }
-        _player->SetBuyDate(*_schedule, _now);
+        bool bringsPoints = PlayerGachaInstance::GetAddBonusPointForBuy(type) > 0;
+        if (bringsPoints) _player->SetBuyDate(*_schedule, _now);  // from then on they have their days
         return grant.TakeGiven();
     }
 

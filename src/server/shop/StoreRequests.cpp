@@ -3,6 +3,7 @@
 #include "core/common/QzRandom.h"
 #include "data/tables/ConstantInfo.h"
 #include "data/tables/FanCoinInfo.h"
+#include "data/tables/GachaOutcomes.h"
 #include "data/tables/GoodsMakeInfo.h"
 #include "data/tables/PackageInfo.h"
 #include "data/tables/PieceRecycleInfo.h"
@@ -285,6 +286,19 @@ void GiveUpUnits(PlayerAccount& account, Grant& grant, const GoodsMakeInfo& info
     for (uint64_t id : unitIds) grant.Tell(account.MakeStranger(id));
 }
 
+// A random player is one of those who are missing.
+RewardGoodFixed ChooseTarget(const Grant& grant, const RewardGoodFixed& target) {
+    if (target.Type != GoodType::RandomUnit) return target;
+    std::vector<RewardGoodFixed> missing;
+    for (const RewardType& unit :
+         GachaOutcomes::Of({target.Type, target.TypeValue, target.TypeValue2}, nullptr)) {
+        const RewardGoodFixed good{unit.type, unit.typeValue, unit.typeValue2, target.Count};
+        if (!grant.HasUnit(good)) missing.push_back(good);
+    }
+    if (missing.empty()) throw Refusal{ResultCode::GoodsMakeCanNotMakeMore};
+    return CommonDataTypeExtension::GetRandomOne(missing);
+}
+
 void MakeGoods(const LocalServer& server, Peer& peer, const RequestGoodsMakePlay& order) {
     PlayerAccount& account = peer.Account();
     auto schedule = server.Schedules().FindOpen<GoodsMakeScheduleInstance>(order.ScheduleId, server.Now());
@@ -295,12 +309,14 @@ void MakeGoods(const LocalServer& server, Peer& peer, const RequestGoodsMakePlay
         throw Refusal{ResultCode::GoodsMakeCanNotMakeMore};
 
     Grant grant(account, server.Now(), LogActionType::GoodsMakePlay);
+    std::vector<RewardGoodFixed> goods;  // chosen before anybody leaves
+    for (const RewardGoodFixed& target : info.TargetGoods) goods.push_back(ChooseTarget(grant, target));
     if (info.UseOverall > 0)
         GiveUpUnits(account, grant, info, order.UseOverallUnitIds);
     else
         grant.Take(info.Materials);
-    grant.GiveAll(info.TargetGoods);
-    for (const RewardGoodFixed& good : info.TargetGoods) {
+    grant.GiveAll(goods);
+    for (const RewardGoodFixed& good : goods) {
         if (good.Type == GoodType::Equipment)
             account.Note(QuestInfo::QuestType::MakeEquipment, good.TypeValue, good.Count);
     }

@@ -76,7 +76,7 @@ void CommonUnitIcon::Set(std::shared_ptr<const UnitInstance> unit, int32_t deckS
     if (deckSchoolId > 0)
         unitTexture->SetTexture(Portraits::OfUnit(*Info, {.School = deckSchoolId, .Costume = Unit->ModelId}));
     SetCondition(BattleForm::GetCondition(battleType, Unit->Id(), deckSchoolId));
-    SetHealth(BattleForm::GetCurrentHealth(Unit->Id(), battleType, deckSchoolId));
+    SetHealth(BattleForm::GetCurrentHealth(*Unit, battleType, deckSchoolId));
 }
 
 void CommonUnitIcon::Set(const UnitInfo* info, int32_t totalExp, int32_t rank, int32_t tier) {

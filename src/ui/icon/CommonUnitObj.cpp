@@ -71,7 +71,7 @@ void CommonUnitObj::Set(std::shared_ptr<const UnitInstance> unit, int32_t school
                                  ->GetCurrentExpProgress(Unit->TotalExp));
 
     SetCondition(BattleForm::GetCondition(battleType, Unit->Id(), schoolClassId));
-    SetHealth(BattleForm::GetCurrentHealth(Unit->Id(), battleType, schoolClassId));
+    SetHealth(BattleForm::GetCurrentHealth(*Unit, battleType, schoolClassId));
 }
 
 void CommonUnitObj::SetNameWidth(int width) { nameLabel->SetWidth(float(width)); }

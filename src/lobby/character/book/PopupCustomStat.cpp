@@ -28,7 +28,7 @@ void PopupCustomStat::SetDetail(const Values& values) {
     _values = values;
     const UnitPreview& preview = _values.preview;
     if (!preview.Unit) return;
-    levelChooser->Set(preview.Level, ConstantInfo::Unit.MaxLevel, 1);
+    levelChooser->Set(preview.Level, UnitStats::HighestLevel(), 1);
     tierChooser->Set(preview.Tier, UnitPreview::MostTier(), 0);
     rankChooser->Set(preview.Rank, ConstantInfo::Unit.MaxRank, 1);
     liveChooser->Set(std::max(preview.Live, 0), preview.MostLive(), 0);

@@ -32,8 +32,8 @@ const ExpTableInfo& Grower::ExpTable() const {
                                                  : ConstantInfo::Coach.ExpTableId);
 }
 int32_t Grower::HighestLevel() const {
-    return std::min(ConstantInfo::Player.PlayerMaxLevel,
-                    Unit ? ConstantInfo::Unit.MaxLevel : ConstantInfo::Coach.MaxLevel);
+    return Unit ? UnitStats::HighestLevel()
+                : std::min(ConstantInfo::Player.PlayerMaxLevel, ConstantInfo::Coach.MaxLevel);
 }
 int32_t Grower::HighestRank() const {
     return Unit ? ConstantInfo::Unit.MaxRank : ConstantInfo::Coach.MaxRank;

@@ -156,6 +156,7 @@ void PopupChatClanMemo::Refresh() {
         row.Set(helps[static_cast<size_t>(i)], Bound(this, &PopupChatClanMemo::RequestClanHelpBuff));
         entries.emplace_back(helps[static_cast<size_t>(i)]->RequestDate, row.GetObject());
     });
+    for (const auto& [id, row] : _clanMemoObjList.All()) row->UpdateRegistTime();
     _clanMemoObjList.Show(
         *memoPattern, _memos, [](const Memo& memo) { return memo->MemoId; },
         [](const Memo& memo, PopupChatClanMemoObj& row) { row.Set(*memo); });

@@ -22,6 +22,8 @@ void PopupChatClanMemoObj::Set(const ClanMemoInstance& memo) {
     isNormal ? SetNormalMemo(memo) : SetBasicMemo(memo);
 }
 
+void PopupChatClanMemoObj::UpdateRegistTime() { messageObj->UpdateRegistTime(); }
+
 // What can't be read shows nothing of itself.
 template <class T>
 static T ReadMemo(const ClanMemoInstance& memo) {

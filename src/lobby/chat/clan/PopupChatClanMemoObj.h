@@ -16,6 +16,7 @@ class PopupChatMessageObj;
 class PopupChatClanMemoObj : public Component {
   public:
     void Set(const ClanMemoInstance& memo);
+    void UpdateRegistTime();
 
   private:
     void SetNormalMemo(const ClanMemoInstance& memo);

@@ -1,6 +1,7 @@
 #include "lobby/clan/members/LobbyClanWithClanShowTypeMemberInvite.h"
 
 #include "client/Ask.h"
+#include "core/common/Numbers.h"
 #include "data/enums/LanguageKey.h"
 #include "data/tables/LanguageManager.h"
 #include "engine/input/TouchBox.h"
@@ -23,9 +24,9 @@ void LobbyClanWithClanShowTypeMemberInvite::Init(LobbyClanManager& manager) {
 }
 
 void LobbyClanWithClanShowTypeMemberInvite::ClickSearchBtn() {
-    if (nickNameInput->Value().empty()) return;
     WebRequestFriendSearch order;
-    order.Name = nickNameInput->Value();
+    order.Name = std::string(Trim(nickNameInput->Value()));
+    if (order.Name.IsNullOrEmpty()) return;
     Ask(this, order, &LobbyClanWithClanShowTypeMemberInvite::ResultFriendSearch,
         [](int32_t error) { error < 0 ? ShowRefusal(error) : TellNobodyFound(); });
 }

@@ -119,6 +119,7 @@ void LobbyClanWithClanShowTypeMemberRequestsObj::Init(Actions actions) {
 void LobbyClanWithClanShowTypeMemberRequestsObj::Set(const ClanRequestInstance& request) {
     _seq = request.Seq;
     _playerId = request.PlayerId;
+    _person.Set(_playerId);
     _leaderIcon->Set(request.LeaderUnitClassId, request.Outline);
     levelLabel->SetText(FormatText("Lv.{0}", PlayerInstance::GetLevelFromTotalExp(request.TotalExp)));
     nameLabel->SetText(TextChecks::GetPlainName(request.Name.OrEmpty()));
@@ -127,6 +128,10 @@ void LobbyClanWithClanShowTypeMemberRequestsObj::Set(const ClanRequestInstance& 
                                ? LanguageManager::GetText(LanguageKey::ClanJoinTextDefault)
                                : TextChecks::GetPlainText(request.Text.OrEmpty()));
     LayOutAgain(*GetObject());
+}
+
+void LobbyClanWithClanShowTypeMemberRequestsObj::Answer(const std::function<void(uint32_t seq)>& action) {
+    if (!_person.IsNew()) action(_seq);
 }
 
 }  // namespace vyr

@@ -6,6 +6,7 @@
 
 #include "data/records/RecordNames.h"
 #include "engine/Component.h"
+#include "ui/pieces/RowPerson.h"
 
 namespace engine {
 class Label;
@@ -50,10 +51,12 @@ class LobbyClanWithClanShowTypeMemberRequestsObj : public Component {
     void Set(const ClanRequestInstance& request);
 
   private:
-    void ClickInviteAcceptBtn() { _actions.accept(_seq); }
-    void ClickInviteCancelBtn() { _actions.deny(_seq); }
+    void ClickInviteAcceptBtn() { Answer(_actions.accept); }
+    void ClickInviteCancelBtn() { Answer(_actions.deny); }
+    void Answer(const std::function<void(uint32_t seq)>& action);
 
     uint32_t _seq = 0, _playerId = 0;
+    RowPerson _person;
     Actions _actions;
     Ref<CommonLeaderIcon> _leaderIcon;
 

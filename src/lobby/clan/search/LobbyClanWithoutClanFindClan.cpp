@@ -8,6 +8,7 @@
 #include "client/MyPlayer.h"
 #include "client/rules/ClanRules.h"
 #include "client/rules/TimeTexts.h"
+#include "core/common/Numbers.h"
 #include "data/enums/LanguageKey.h"
 #include "data/enums/WebPacketResult.h"
 #include "data/load/InfoManager.h"
@@ -62,9 +63,8 @@ void LobbyClanWithoutClanFindClan::Show() {
 // ---- recommended clans ----
 
 void LobbyClanWithoutClanFindClan::ClickRefreshBtn() {
-    DateTime now = InfoManager::Now();
-    if (now < _lastRecommendRefreshTime.AddSeconds(RefreshDelaySecond)) return;
-    _lastRecommendRefreshTime = now;
+    if (!InfoManager::IsOld(_lastRecommendRefreshTime, RefreshDelaySecond)) return;
+    _lastRecommendRefreshTime = InfoManager::Now();
     StartCooldown();
     // A clan may have accepted the player meanwhile: then the screen shows that one.
     MyPlayer()->RefreshPlayerClan(Bound(this, &LobbyClanWithoutClanFindClan::AskForClans), false, false);
@@ -95,8 +95,10 @@ void LobbyClanWithoutClanFindClan::ResultRecommend(const WebResponseClanGetRecom
 
 // Until it is over, the button tells how long it takes.
 void LobbyClanWithoutClanFindClan::StartCooldown() {
+    bool isOver = InfoManager::IsOld(_lastRecommendRefreshTime, RefreshDelaySecond);
+    DateTime end = isOver ? DateTime() : _lastRecommendRefreshTime.AddSeconds(RefreshDelaySecond);
     clanRefreshButton->SetEnabled(false);
-    clanRefreshTime->Start(_lastRecommendRefreshTime.AddSeconds(RefreshDelaySecond), Bound(this, [this] {
+    clanRefreshTime->Start(end, Bound(this, [this] {
                                clanRefreshButton->SetEnabled(true);
                                clanRefreshTime->GetComponent<Label>()->SetText(
                                    LanguageManager::GetText(LanguageKey::RefreshClanList));
@@ -115,9 +117,9 @@ void LobbyClanWithoutClanFindClan::ClickOptionBtn() {
 }
 
 void LobbyClanWithoutClanFindClan::ClickSearchBtn() {
-    _options.Name = clanSearchInput->Value();
+    _options.Name = ToLower(Trim(clanSearchInput->Value()));
     if (_options.Name.empty()) return FrontUiManager::ShowToast(LanguageKey::NeedInputSearch);
-    if (_options == _last) return;
+    if (_options == _last && !_showClanList.empty()) return;
     _last = _options;
     SendSearch(0);
 }

@@ -1,6 +1,8 @@
 #include "lobby/clan/search/PopupClanFind.h"
 
+#include "core/common/FormatText.h"
 #include "data/enums/LanguageKey.h"
+#include "data/tables/ConstantInfo.h"
 #include "data/tables/LanguageManager.h"
 #include "engine/input/TouchBox.h"
 #include "lobby/clan/ClanNeedLevel.h"
@@ -10,8 +12,16 @@ COMPONENT(vyr::PopupClanFind)
 
 namespace vyr {
 
+// The most that a clan may ask for.
+static std::string WriteLevel(int32_t level) {
+    if (level <= ConstantInfo::Clan.ClanNeedPlayerLevel)
+        return LanguageManager::GetText(LanguageKey::ClanStateEvery);
+    return FormatText("Lv.{0} {1}", level, LanguageManager::GetText(LanguageKey::Below));
+}
+
 void PopupClanFind::InitDetail() {
     auto text = [](LanguageKey key) { return LanguageManager::GetText(key); };
+    needLevel->Write = WriteLevel;
     states->SetTabs({text(LanguageKey::ClanStateEvery), text(LanguageKey::ClanStatePublic),
                      text(LanguageKey::ClanStatePrivate)},
                     {PickButton::Dot, PickButton::Dot, PickButton::Dot});

@@ -1,4 +1,4 @@
-// Which clans are searched for: by the level that they ask for, and by how they are entered.
+// Which clans are searched for: by the level that they ask for at most, and by how they are entered.
 #pragma once
 #include "data/records/ClanInstances.h"
 #include "ui/popup/PopupBase.h"

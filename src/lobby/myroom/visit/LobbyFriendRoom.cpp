@@ -1,5 +1,6 @@
 #include "lobby/myroom/visit/LobbyFriendRoom.h"
 
+#include "core/common/QzRandom.h"
 #include "lobby/myroom/RoomObjectNormal.h"
 #include "lobby/myroom/RoomOperator.h"
 #include "net/web/MyRoomMessages.h"
@@ -23,11 +24,13 @@ RoomRecords LobbyFriendRoom::Records() const {
 
 void LobbyFriendRoom::GreetVisitor() {
     constexpr float secondsToRead = 5;
-    for (const Ref<RoomOperator>& figure : OperatorList()) {
-        if (!figure->IsShow() || figure->TextId() == 0) continue;
-        figure->SetEmoticonType(RoomOperator::EmoticonKind::Text);
-        return figure->PlayEmoticon(secondsToRead);
-    }
+    std::vector<Ref<RoomOperator>> figures = OperatorList();
+    std::erase_if(figures, [](const auto& figure) { return !figure->IsShow() || figure->TextId() == 0; });
+    if (figures.empty()) return;
+    RoomOperator& figure =
+        *figures[static_cast<size_t>(QzRandom::Next(static_cast<int32_t>(figures.size())))];
+    figure.SetEmoticonType(RoomOperator::EmoticonKind::Text);
+    figure.PlayEmoticon(secondsToRead);
 }
 
 }  // namespace vyr

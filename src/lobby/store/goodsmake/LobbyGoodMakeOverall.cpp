@@ -105,7 +105,9 @@ bool LobbyGoodMakeOverall::IsFull() const {
 
 void LobbyGoodMakeOverall::MaterialUnitSelect(const std::shared_ptr<UnitInstance>& unit) {
     if (IsChosen(unit->Id())) return UseUnitSelect(unit->Id());
-    if (!TeamLeave::Check(*unit, Bound(this, &LobbyGoodMakeOverall::RefreshUseUnit)) || IsFull()) return;
+    if (!TeamLeave::Check(*unit, Bound(this, &LobbyGoodMakeOverall::RefreshUseUnit), _useUnitList) ||
+        IsFull())
+        return;
     _addUnitId = unit->Id();
     _useUnitList.push_back(unit->Id());
     gauge->Flash();

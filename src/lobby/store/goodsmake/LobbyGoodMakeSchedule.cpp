@@ -4,6 +4,7 @@
 
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
+#include "client/rules/RewardDisplay.h"
 #include "client/rules/TimeTexts.h"
 #include "core/common/FormatText.h"
 #include "data/enums/LanguageKey.h"
@@ -72,7 +73,7 @@ void LobbyGoodMakeScheduleObj::Set(const Schedule& schedule) {
     _schedule = schedule;
     const GoodsMakeInfo& info = *InfoManager::GoodMakeInfos().At(schedule->GoodsMakeClassId);
     if (!_icon) _icon = MakeIcon<CommonItemIcon>(iconObj.Get(), 10, 0.75f, nullptr, true);
-    _icon->Set(info.TargetGoods.at(0));
+    _icon->Set(RewardDisplay::GetFinalUnitOrPiece(info.TargetGoods.at(0)));
     nameLabel->SetText(LanguageManager::GetTypeText(LanguageType::GoodMakeName, info.ClassId));
     textLabel->SetText(LanguageManager::GetTypeText(LanguageType::GoodMakeText, info.ClassId));
     remainCountLabel->SetText(RemainCountText(*schedule));

@@ -1,10 +1,13 @@
 #include "lobby/store/modes/LobbyStoreSpecialGoodsObj.h"
 
+#include "client/ClientPlayerInstance.h"
+#include "client/MyPlayer.h"
 #include "client/rules/StoreRules.h"
 #include "client/scenes/SceneArgs.h"
 #include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
 #include "data/records/GameTexts.h"
+#include "data/records/UnitInstance.h"
 #include "data/tables/LanguageManager.h"
 #include "data/tables/PlayerTitleItemInfo.h"
 #include "data/tables/StoreInfo.h"
@@ -31,7 +34,14 @@ static CharacterBookType BookOf(GoodType type) {
     }
 }
 
+static bool IsOfStranger(const RewardGoodFixed& piece) {
+    if (piece.Type == GoodType::CoachPiece) return !MyPlayer()->GetOwnCoach(piece.TypeValue);
+    auto unit = MyPlayer()->GetUnitByClassId(piece.TypeValue);
+    return piece.Type == GoodType::UnitPiece && !(unit && unit->IsBorned());
+}
+
 static std::string KindOf(const RewardGoodFixed& good) {
+    if (IsOfStranger(good)) return LanguageManager::GetText(LanguageKey::NotHave);
     if (good.Type != GoodType::PlayerTitleItem) return GameTexts::GetStoreGoodTypeName(good.Type);
     const PlayerTitleItemInfo* item = InfoManager::PlayerTitleItemInfos().Find(good.TypeValue);
     bool isOutline = item && item->Type == PlayerTitleItemInfo::ItemType::Outline;

@@ -21,6 +21,7 @@
 #include "lobby/store/TeamLeave.h"
 #include "lobby/store/modes/SeasonText.h"
 #include "net/packets/OnAirPackets.h"
+#include "ui/LiveUnits.h"
 #include "ui/front/FrontUiManager.h"
 #include "ui/icon/CommonUnitIcon.h"
 #include "ui/pieces/RowList.h"
@@ -75,7 +76,7 @@ void LobbyStoreSpecialVyrTvUnit::ResultSell(const Gains& gains) {
 void LobbyStoreSpecialVyrTvUnit::ErrorSell(ResultCode code) {
     if (code != ResultCode::OnAirTvUnitLevelError) return ShowRefusal(code);
     auto refresh = Bound(this, &LobbyStoreSpecialVyrTvUnit::Refresh);
-    ShowRefusal(code, [refresh] { MyPlayer()->VyrTvUnitStat->RefreshCheck(refresh); });
+    ShowRefusal(code, [refresh] { RefreshLiveUnits([refresh](bool) { refresh(); }); });
 }
 
 // ---- a player ----

@@ -34,7 +34,7 @@ void LobbyStoreStepPackageObj::Set(const StepPackageInfo& info) {
     bool canTake = isGiving && (*owned)->CanTakeStepReward();
     claimButton->SetActive(canTake);
     buyButton->SetActive(!canTake);
-    buyLabel->SetText(LanguageManager::GetText(isGiving ? LanguageKey::GetReward : LanguageKey::Buy));
+    buyLabel->SetText(LanguageManager::GetText(isGiving ? LanguageKey::DetailView : LanguageKey::Buy));
     const StoreInfo* sale = isGiving ? nullptr : StoreRules::FindSaleOf(GoodType::StepPackage, info.ClassId);
     price->SetActive(sale);
     if (sale) price->Set(StoreRules::GetPrice(*sale));

@@ -101,10 +101,14 @@ std::shared_ptr<StepPackageInstance> PopupStepPackage::Owned() const {
     return owned ? *owned : nullptr;
 }
 
+ResultCode PopupStepPackage::CheckSale() const {
+    return StepPackageInstance::CanBuy(MyPlayer()->StepPackageList, Package());
+}
+
 void PopupStepPackage::Refresh() {
     auto owned = Owned();
-    directReward->SetState(owned != nullptr, false);
-    ResultCode check = StepPackageInstance::CanBuy(MyPlayer()->StepPackageList, Package());
+    ResultCode check = CheckSale();
+    directReward->SetState(owned && check != ResultCode::Success, false);
     needPrevLabel->SetActive(check == ResultCode::StepPackageNeedBefore);
     needPrevLabel->SetText(LanguageManager::GetText(LanguageKey::NeedPrevStepPackageComplete, int(_page)));
     limitObj->SetActive(Package().OnlyOneTime);
@@ -125,7 +129,7 @@ void PopupStepPackage::ShowReward(int index, PopupStepPackageRewardObj& obj) con
                 : FormatText("{0} {1}", LanguageManager::GetText(LanguageKey::LevelStepPackageObjStepLabel),
                              step.Step),
             step.Rewards.at(0));
-    auto owned = Owned();
+    auto owned = CheckSale() == ResultCode::Success ? nullptr : Owned();  // on sale again, it begins anew
     obj.SetState(owned && index < owned->RewardProgress,
                  owned && index == owned->RewardProgress && owned->CanTakeStepReward());
 }

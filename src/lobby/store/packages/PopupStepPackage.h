@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "client/Gains.h"
+#include "data/enums/ResultCode.h"
 #include "data/records/RecordNames.h"
 #include "ui/popup/PopupBase.h"
 
@@ -65,6 +66,7 @@ class PopupStepPackage : public PopupBase {
   private:
     const StepPackageInfo& Package() const { return *_chain[_page]; }
     std::shared_ptr<StepPackageInstance> Owned() const;  // none: the player hasn't bought it
+    ResultCode CheckSale() const;                        // Success: it can be bought
     void Turn(int pages);
     void ClickPrevBtn() { Turn(-1); }
     void ClickNextBtn() { Turn(1); }

@@ -8,6 +8,7 @@
 #include "data/load/InfoManager.h"
 #include "data/records/GameTexts.h"
 #include "data/records/PlayerTitleInstance.h"
+#include "data/tables/CoachInfo.h"
 #include "data/tables/StatBalanceInfo.h"
 #include "data/tables/UnitInfo.h"
 #include "engine/input/TouchBox.h"
@@ -38,6 +39,16 @@ std::vector<GradePoints> UnitGrades(const StatBalanceInfo::UnitPieceRecycleData&
     return grades;
 }
 
+std::vector<GradePoints> CoachGrades(const StatBalanceInfo::UnitPieceRecycleData& balance) {
+    std::vector<GradePoints> grades = UnitGrades(balance);
+    std::erase_if(grades, [](const GradePoints& one) {
+        return std::ranges::none_of(InfoManager::CoachInfos(), [&one](const auto& coach) {
+            return static_cast<int32_t>(coach.second->Type) == one.Grade;
+        });
+    });
+    return grades;
+}
+
 std::vector<GradePoints> Grades(const StatBalanceInfo::PieceRecycleData& balance, int32_t highest) {
     std::vector<GradePoints> grades;
     for (int32_t grade = 1; grade <= highest; grade++) {
@@ -50,7 +61,7 @@ std::vector<GradePoints> GradesOf(GoodType kind) {
     const StatBalanceInfo& balance = InfoManager::StatBalanceInfo();
     switch (kind) {
         case GoodType::UnitPiece: return UnitGrades(balance.UnitRecycle);
-        case GoodType::CoachPiece: return UnitGrades(balance.CoachRecycle);
+        case GoodType::CoachPiece: return CoachGrades(balance.CoachRecycle);
         case GoodType::EquipmentPiece:
             return Grades(balance.EquipmentRecycle, StatLimits::Game::MaxEquipmentTier());
         case GoodType::SkillPiece: return Grades(balance.SkillRecycle, StatLimits::Game::MaxSkillRarity());

@@ -41,10 +41,7 @@ void LobbyGoodMakeDetailTypeEquipment::SetDetail(const RewardGoodFixed& good) {
 }
 
 void LobbyGoodMakeDetailTypeCoach::SetDetail(const RewardGoodFixed& good) {
-    bool isEither = good.Type == GoodType::CoachOrPiece;
-    ShowIcon(isEither ? RewardDisplay::GetFinalUnitOrPiece(good.Type, good.TypeValue, good.TypeValue2,
-                                                           good.Count)
-                      : good);
+    ShowIcon(RewardDisplay::GetFinalUnitOrPiece(good));
     buffLabel->SetText(CoachBuffText(*InfoManager::CoachInfos().At(good.TypeValue), 1, 1));
 }
 

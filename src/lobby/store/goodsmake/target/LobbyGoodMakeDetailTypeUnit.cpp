@@ -15,9 +15,7 @@ namespace vyr {
 void LobbyGoodMakeDetailTypeUnit::SetDetail(const RewardGoodFixed& good) {
     grownUnit->Set(good.TypeValue);
     typeLabel->SetText(GameTexts::GetUnitTypeName(InfoManager::UnitInfos().At(good.TypeValue)->Type));
-    RewardGoodFixed final = good;
-    if (good.Type == GoodType::UnitOrPiece)
-        final = RewardDisplay::GetFinalUnitOrPiece(good.Type, good.TypeValue, good.TypeValue2, good.Count);
+    RewardGoodFixed final = RewardDisplay::GetFinalUnitOrPiece(good);
     pieceObj->SetActive(final.Type == GoodType::UnitPiece);
     pieceLabel->SetText(FormatText("{0} x{1:n0}", GameTexts::GetGoodTypeName(final.Type), final.Count));
 }
