@@ -5,7 +5,6 @@
 #include "core/common/Errors.h"
 #include "core/common/Numbers.h"
 #include "engine/Scene.h"
-#include "engine/draw/Screen.h"
 #include "engine/input/TouchBox.h"
 
 namespace engine {

@@ -1,10 +1,9 @@
 // Layout files: where the parts of a screen, popup or row stand, and how they look.
 //
 // A class has its own file, named after it, in the folder of its family: lobby/mail/PopupMail.h and
-// assets/layouts/lobby/mail/PopupMail.xml. The root element is the class's object. An element in it is a
-// member by its name; a name without number stands for all members of a list ("tabs" for tabs0, tabs1 …).
-// Elements with a capital letter are no members: they arrange what stands in them, and may be seen
-// themselves.
+// assets/layouts/lobby/mail/PopupMail.xml. The root element is the class's object. An element in it is a member
+// by its name; a name without number stands for all members of a list ("tabs" for tabs0, tabs1 …). Elements
+// with a capital letter are no members: they arrange what stands in them, and may be seen themselves.
 //
 //     struct LobbyMail : LobbyScene {                        // its parts stand in rootObj
 //         Clicks NAMED(tabs, 3, &LobbyMail::ClickTab, Inside(rootObj));

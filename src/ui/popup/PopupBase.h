@@ -49,8 +49,9 @@
 //     // It is opened by
 //     PopupManager::Show<PopupDayGift>({.storeId = 3, .taken = Bound(this, &StorePage::Refresh)});
 //
-//     // and tested with the fixture of tests/screens/Game.h, without a server with that of
-//     tests/Interface.h: struct DayGiftTest : GameTest {}; TEST_F(DayGiftTest, IsThereAfterATap) {
+//     // and tested with the fixture of tests/screens/Game.h, without a server with that of tests/Interface.h:
+//     struct DayGiftTest : GameTest {};
+//     TEST_F(DayGiftTest, IsThereAfterATap) {
 //         GoToLobby();
 //         int32_t gold = MyPlayer()->Gold();
 //         PopupManager::Show<PopupDayGift>({.storeId = 3});
