@@ -214,7 +214,7 @@ void ResetDaily(LocalServer& server, Peer& peer) {
     if (isEarlyDayOver && !account.Deeds.empty()) server.TellNews(peer);  // nothing of it is for today
     answer.ResetDate = now;
     CountDay(account, lastDay, now);
-    if (server.League().IsFreeDay(now) && player.Level() >= LevelToCheer())
+    if (server.League().IsBetweenSeasons(now) && player.Level() >= LevelToCheer())
         account.Note(QuestInfo::QuestType::TryVyrTvCheer);  // today there is nobody to cheer for
     answer.Attendance = account.Attendance;
     answer.AttendanceEventList = account.AttendanceEvents;
