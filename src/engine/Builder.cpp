@@ -5,7 +5,6 @@
 #include "core/common/Errors.h"
 #include "core/common/Numbers.h"
 #include "engine/Scene.h"
-#include "engine/draw/Screen.h"
 #include "engine/input/TouchBox.h"
 
 namespace engine {
@@ -107,19 +106,19 @@ Object& Builder::NewObject(const std::string& name, Object& parent, const std::s
 // What layout files say about the object itself. Those further up speak first.
 void Builder::ReadPlace(Object& object) {
     if (object._layout.empty()) return;
+    Place(object);
     Reading reading(object._layout);
-    if (FindAuthored("position")) object.SetLocalPosition(Authored("position", glm::vec3(0)));
     if (FindAuthored("angles")) object.SetLocalAngles(Authored("angles", glm::vec3(0)));
-    if (FindAuthored("scale")) object.SetLocalScale(Authored("scale", glm::vec3(1)));
-    FitWidth(object);
     object._layer = Authored("layer", object._layer);
     object._isActiveSelf = Authored("active", object._isActiveSelf);
 }
 
-void Builder::FitWidth(Object& object) {
+void Builder::Place(Object& object) {
     Reading reading(object._layout);
+    if (FindAuthored("position")) object.SetLocalPosition(Authored("position", glm::vec3(0)));
+    if (FindAuthored("scale")) object.SetLocalScale(Authored("scale", glm::vec3(1)));
     if (!FindAuthored("leastWidth")) return;
-    float width = 1080.0f * float(Screen::Width()) / float(Screen::Height());
+    float width = 1080 * Engine::Get<Layouts>().Shape();
     float scale = std::min(1.0f, width / Authored("leastWidth", width));
     object.SetLocalScale({scale, scale, 1});
 }

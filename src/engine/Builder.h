@@ -29,8 +29,8 @@ class Builder {
     // Whether a component there has a member of this name, built or not.
     static bool Declares(const Object& object, std::string_view member);
     static Object* ObjectOf(const Wire& wire, Referable* target);
-    // Where its layout asks for more units across than the screen has, all in it is smaller.
-    static void FitWidth(Object& object);
+    // The place and scale that its layout gives it on such a screen.
+    static void Place(Object& object);
     // Something that only a layout file knows of. Components added to it read their values from this element.
     static Object& MakeOrnament(const std::string& name, Object& parent, const LayoutNode* node);
 

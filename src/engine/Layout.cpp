@@ -18,11 +18,11 @@ int LineOf(std::string_view text, ptrdiff_t offset) {
                    text.begin(), text.begin() + std::clamp<ptrdiff_t>(offset, 0, text.size()), '\n'));
 }
 
-void SetValue(LayoutNode& node, const std::string& key, const std::string& value) {
-    auto old =
-        std::find_if(node.Values.begin(), node.Values.end(), [&](const auto& v) { return v.first == key; });
-    if (old == node.Values.end())
-        node.Values.emplace_back(key, value);
+void SetValue(LayoutNode& node, bool isNarrow, const std::string& key, const std::string& value) {
+    auto& values = node.Values[isNarrow];
+    auto old = std::ranges::find(values, key, &std::pair<std::string, std::string>::first);
+    if (old == values.end())
+        values.emplace_back(key, value);
     else
         old->second = value;
 }
@@ -30,14 +30,13 @@ void SetValue(LayoutNode& node, const std::string& key, const std::string& value
 // "narrow-width" is the width on narrow screens.
 void ReadValues(LayoutNode& node, const pugi::xml_node& element) {
     constexpr std::string_view narrow = "narrow-";
-    constexpr float Ratio = 1.56f;
-    bool isNarrow = float(Screen::Width()) < float(Screen::Height()) * Ratio;
+    auto isForNarrow = [&](std::string_view key) { return key.starts_with(narrow); };
     for (const pugi::xml_attribute& value : element.attributes()) {
-        std::string_view key = value.name();
-        if (!key.starts_with(narrow))
-            node.Values.emplace_back(key, value.value());
-        else if (isNarrow)
-            SetValue(node, std::string(key.substr(narrow.size())), value.value());
+        if (isForNarrow(value.name())) continue;
+        for (auto& values : node.Values) values.emplace_back(value.name(), value.value());
+    }
+    for (const pugi::xml_attribute& value : element.attributes()) {
+        if (isForNarrow(value.name())) SetValue(node, true, value.name() + narrow.size(), value.value());
     }
 }
 
@@ -89,9 +88,11 @@ LayoutNode* FindContents(LayoutNode& node) {
 // stand where the base has its <Contents>, or else behind its own.
 void Overlay(LayoutNode& base, const LayoutNode& own) {
     LayoutNode* contents = FindContents(base);
-    for (const auto& [key, value] : own.Values) {
-        if (key != "base" && key != "as")
-            SetValue(contents && IsOfContents(key) ? *contents : base, key, value);
+    for (bool isNarrow : {false, true}) {
+        for (const auto& [key, value] : own.Values[isNarrow]) {
+            if (key != "base" && key != "as")
+                SetValue(contents && IsOfContents(key) ? *contents : base, isNarrow, key, value);
+        }
     }
     base.Where = own.Where;
     for (const LayoutNode& child : own.Children) {
@@ -114,7 +115,9 @@ void Overlay(LayoutNode& base, const LayoutNode& own) {
 // --- one element
 
 const std::string* LayoutNode::Find(std::string_view key) const {
-    for (const auto& [name, value] : Values) {
+    constexpr float ratio = 1.56f;
+    bool isNarrow = Engine::Get<Layouts>().Shape() < ratio;
+    for (const auto& [name, value] : Values[isNarrow]) {
         if (name == key) return &value;
     }
     return nullptr;
@@ -153,6 +156,10 @@ const LayoutNode* Layouts::OfClass(std::string_view name) {
         if (file.Node) AddBase(*file.Node);
     }
     return file.Node.get();
+}
+
+float Layouts::Shape() const {
+    return _otherShape.value_or(float(Screen::Width()) / float(Screen::Height()));
 }
 
 void Layouts::AddBase(LayoutNode& node) {

@@ -104,6 +104,7 @@
 #pragma once
 #include <map>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <utility>
@@ -121,7 +122,7 @@ class LayoutNode {
     bool IsBox() const;  // <Row>, <Text> and so on: no declared member
 
     std::string Kind, Name, Where;  // the element, what it is called, its file and line
-    std::vector<std::pair<std::string, std::string>> Values;
+    std::vector<std::pair<std::string, std::string>> Values[2];  // by key; the second ones on narrow screens
     std::vector<LayoutNode> Children;
     bool IsInherited = false;  // from a base, whose members need not be there
 };
@@ -132,6 +133,15 @@ class Layouts : public Service {
     // None when the class has no file. One that can't be read is logged with its line.
     const LayoutNode* OfClass(std::string_view name);
 
+    // While it lives, values are those for a screen of this shape: width to height.
+    class OtherShape {
+      public:
+        explicit OtherShape(float shape) { Engine::Get<Layouts>()._otherShape = shape; }
+        ~OtherShape() { Engine::Get<Layouts>()._otherShape.reset(); }
+        OtherShape(const OtherShape&) = delete;
+    };
+    float Shape() const;
+
   private:
     struct File {
         std::string Path;
@@ -139,6 +149,7 @@ class Layouts : public Service {
         bool IsRead = false;
     };
     void AddBase(LayoutNode& node);
+    std::optional<float> _otherShape;
     std::map<std::string, File, std::less<>> _files;  // by their name without folder
 };
 

@@ -6,6 +6,8 @@
 
 namespace vyr {
 
+struct EventBuffConditionInstance;
+
 class Peer : public std::enable_shared_from_this<Peer> {
   public:
     explicit Peer(Socket socket) : _socket(std::move(socket)) {}
@@ -18,6 +20,8 @@ class Peer : public std::enable_shared_from_this<Peer> {
     // With an account of a platform, for which there may be no player yet.
     void SignIn(const std::string& socialId) { _socialId = socialId; }
     const std::string& SocialId() const { return _socialId; }
+    // How fit the units are, as the player was told last. None: not yet.
+    std::shared_ptr<const EventBuffConditionInstance> ToldConditions;
 
     // Each request is answered once. Later, or to another one: with the id that the request had.
     uint32_t RequestId() const { return _requestId; }

@@ -92,10 +92,10 @@ TEST_F(Layouts, AreOfTheLanguageThatIsSpokenNow) {
 
 TEST_F(Layouts, SayWhatDiffersOnNarrowScreens) {
     Write("Badge", R"(<Badge text="wide" narrow-text="narrow"/>)");
-    for (int width : {960, 1280}) {
-        program.emplace(EngineOptions{.Width = width, .Height = 720, .Assets = folder});
+    program.emplace(EngineOptions{.Assets = folder});
+    for (int width : {1280, 960, 1280}) {  // in the same window
+        Engine::Get<Display>().SetSize(width, 720);
         EXPECT_EQ(Object::Create("badge")->AddComponent<Badge>()->text, width == 960 ? "narrow" : "wide");
-        program.reset();
     }
 }
 
@@ -159,7 +159,7 @@ TEST_F(Layouts, ArrangeMembersAndBoxes) {
 // What is made later finds its room, and moves nobody.
 TEST_F(Layouts, FollowTheWindow) {
     Write("House", R"(<House>
-        <name right="10" top="0" width="100" height="20" active="false"/>
+        <name right="10" narrow-right="20" top="0" width="100" height="20" active="false"/>
         <yard left="0" right="0" bottom="0" height="50" leastWidth="1920"/>
     </House>)");
     program.emplace(EngineOptions{.Assets = folder});
@@ -178,7 +178,7 @@ TEST_F(Layouts, FollowTheWindow) {
 
     Engine::Get<Display>().SetSize(960, 720);
     program->Frame(0.1f);
-    EXPECT_EQ(name.LocalPosition(), glm::vec3(720 - 10 - 50, y, 0)) << "also what is off, and was moved";
+    EXPECT_EQ(name.LocalPosition(), glm::vec3(720 - 20 - 50, y, 0)) << "also what is off, and was moved";
     EXPECT_EQ(house.yard->GetObject()->LocalScale().x, 0.75f);
     EXPECT_EQ(house.yard->Width(), 1920);
     Engine::Get<Display>().SetSize(1280, 720);

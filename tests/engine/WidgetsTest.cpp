@@ -199,6 +199,11 @@ TEST_F(WidgetsTest, PicturesShowAPartOfTheirTexture) {
     EXPECT_EQ(At(30, -30), (Color{1, 0, 0}));
     picture->SetUvRect({0.5f, 0.5f, 0.5f, 0.5f});
     EXPECT_EQ(At(-30, -30), (Color{0, 1, 0}));
+    picture->Fill(0.75f);  // nothing is stretched, whatever becomes of the widget
+    picture->SetSize(40, 80);
+    EXPECT_EQ(At(-15, 30), (Color{0, 1, 0}));
+    picture->SetSize(80, 80);
+    EXPECT_EQ(At(-30, 30), (Color{1, 0, 0}));
     picture->SetTexture(nullptr);
     EXPECT_TRUE(Drawn().empty());
 }

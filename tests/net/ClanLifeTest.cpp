@@ -96,6 +96,11 @@ TEST_F(ClanLifeTest, AClosedClanIsAskedAndASecretOneIsNot) {
     EXPECT_EQ(clan.Members.size(), 1U);
     ASSERT_FALSE(clan.Applications.empty());
     EXPECT_FALSE(clan.Applications[0].Text.IsNullOrEmpty());
+    for (int day = 0; day < 5; day++) {
+        now = now.AddDays(1);
+        Mine();
+    }
+    EXPECT_EQ(clan.Members.size() + clan.Applications.size(), 8U);  // accepted together, they leave seats
     clan.Applications.clear();
     clan.Info->State = ClanInstance::ClanState::Secret;
     now = now.AddDays(1);

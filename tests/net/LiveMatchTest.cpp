@@ -98,8 +98,10 @@ TEST_F(LiveMatchTest, NobodyLosesByThinkingOrLoading) {
 
 TEST_F(LiveMatchTest, UnitsAreAsFitAsTheirPlayerWasTold) {
     std::unique_ptr<ServerGuest> a = LogIn(mina), b = LogIn(juno);
-    a->Send(RequestUnitGetBuffCondition());
+    for (ServerGuest* guest : {a.get(), b.get()}) guest->Send(RequestUnitGetBuffCondition());
     auto told = a->WaitFor<ResponseUnitGetBuffCondition>();
+    b->WaitFor<ResponseUnitGetBuffCondition>();
+    now = now.AddDays(1);  // they have seen nothing of the new day
     Search(*a);
     Search(*b);
     a->StepUntil([&] { return IsPlaying(juno); });

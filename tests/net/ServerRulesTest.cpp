@@ -368,17 +368,24 @@ TEST_F(ServerRules, AMissionEventCountsItsDaysFromTheFirstAndTakesNobodyAfterIts
     EXPECT_EQ(guest->Ask(order).Code, ResultCode::QuestMissionEventNotOpenSchedule);
 }
 
-TEST_F(ServerRules, NobodyHasToCheerOnADayWithoutAGame) {
+TEST_F(ServerRules, NobodyHasToCheerWhenNoGameFollowsThatDay) {
     constexpr int32_t cheer = 108;
     account->Player->SetTotalExp(10'000'000);
     OnAirLeague& league = server->League();
-    while (!league.IsFreeDay(now.AddDays(1))) now = now.AddDays(1);
-    SleepFor(0);
-    EXPECT_EQ(account->Quests.At(cheer)->State, QuestState::Playing);
-    SleepFor(1);
-    EXPECT_GT(league.GetSeason(league.GetToday(now).SeasonId).StartDate.Date(), now.Date());
-    guest->Ask(RequestServerTimeGet());
-    EXPECT_EQ(account->Quests.At(cheer)->State, QuestState::Finish);
+    DateTime lastGame =
+        league.GetSeason(league.GetToday(now).SeasonId + 1).GetGameStartDateTime(league.GetSeasonDays());
+    std::pair<DateTime, QuestState> logins[] = {{lastGame.AddHours(-1), QuestState::Playing},
+                                                {lastGame.AddHours(1), QuestState::Finish},
+                                                {lastGame.Date().AddDays(1), QuestState::Finish},
+                                                {lastGame.Date().AddDays(2), QuestState::Playing}};
+    for (auto [time, state] : logins) {
+        SCOPED_TRACE(time.Format("MM/dd HH:mm"));
+        account->Player->ResetDate = time.AddDays(-1);
+        now = time;
+        SleepFor(0);
+        guest->Ask(RequestServerTimeGet());
+        EXPECT_EQ(account->Quests.At(cheer)->State, state);
+    }
 }
 
 TEST_F(ServerRules, MissionsOfASeasonThatAreDoneCountAtItsEnd) {

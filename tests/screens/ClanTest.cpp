@@ -65,7 +65,7 @@ class ClanScreen : public GameTest {
     }
     void FoundClan(const std::string& name) {
         Tap(Without + "tabs/tabPattern1");
-        Type(Found + "form/clanNameInput", name);
+        Type(Found + "form/clanNameInput", name + " ");  // as keyboards end a word
         Type(Found + "form/clanDescriptionInput", "We train\nbefore school.");
         TapWhenThere(Found + "clanCreateButton");
         Until([] { return CanTap(Main + "clanInfoButton"); });
@@ -108,6 +108,15 @@ TEST_F(ClanScreen, IsFoundedLedAndLeftToAnother) {
     Tap(Views + "1/tabs/tabPattern1");
     std::string row =
         Views + "1/memberRequests/requestRows/dragPanel/LobbyClanWithClanShowTypeMemberRequestsObj";
+    std::vector<int64_t> others;  // who fill the clan for a moment
+    while (!Clans(server->Accounts(), now).IsFull(Clan())) {
+        others.push_back(1'000'000 + std::ssize(others));
+        Clan().Members.Set(others.back(), std::make_shared<ClanMemberInstance>());
+    }
+    TapWhenThere(row + "0/inviteAcceptButton");
+    ASSERT_TRUE(Explorer::Settle());
+    EXPECT_TRUE(IsShown(row + "1"));  // he may come later
+    for (int64_t id : others) Clan().Members.Remove(id);
     TapWhenThere(row + "0/inviteAcceptButton");
     Until([&] { return !IsShown(row + "1") && CanTap(row + "0/inviteCancelButton"); });
     Tap(row + "0/inviteAcceptButton");  // a double tap accepts nobody else

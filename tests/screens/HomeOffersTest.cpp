@@ -11,6 +11,7 @@
 #include "engine/Clock.h"
 #include "engine/Scene.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Picture.h"
 #include "lobby/home/LobbyHomeEntry.h"
 #include "lobby/home/offers/LobbyHomeOnAir.h"
 #include "lobby/shell/LobbyManager.h"
@@ -62,6 +63,16 @@ class HomeOffersTest : public GameTest {
         Frames(60);  // what lies below takes touches again
     }
 };
+
+// It is looked for each second. A picture that was loaded anew would be drawn anew.
+TEST_F(HomeOffersTest, AnOfferThatGoesOnKeepsItsPicture) {
+    GoHome();
+    const Picture& picture = Get<Picture>("questGrid/missionEventQuestIcon/iconButton/imgTexture");
+    std::shared_ptr<const Texture> shown = picture.GetTexture();
+    ASSERT_TRUE(shown);
+    engine->Frames(30, LongFrame);
+    EXPECT_EQ(picture.GetTexture(), shown);
+}
 
 // ---- bundles ----
 

@@ -9,7 +9,9 @@
 #include "data/tables/ExpTableInfo.h"
 #include "engine/Clock.h"
 #include "engine/Scene.h"
+#include "engine/draw/Display.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Panel.h"
 #include "engine/world/Camera.h"
 #include "lobby/shell/LobbyGetProperty.h"
 #include "lobby/shell/LobbyMainMenu.h"
@@ -89,6 +91,16 @@ TEST_F(LobbyTest, AScreenThatOpensBehindAShowHasItsRoom) {
     camera->SetEnabled(false);
     Open(SceneType::LobbyCharacterFanClub);
     camera->SetEnabled(true);
+}
+
+TEST_F(LobbyTest, InAWiderWindowTheHallStandsBesideAGround) {
+    GoToLobby();
+    Open(SceneType::LobbyGameTournament);
+    const Panel& hall = *Scenes::FindObject("LobbyManager/hallPanel")->GetComponent<Panel>();
+    EXPECT_TRUE(hall.IsClipping());  // nobody would see it
+    Engine::Get<Display>().SetSize(480, 180);
+    Frames(1);
+    EXPECT_FALSE(hall.IsClipping());
 }
 
 TEST_F(LobbyTest, ARefusedChangeLeavesTheScreenAsItWas) {

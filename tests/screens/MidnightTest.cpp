@@ -33,6 +33,11 @@ class MidnightTest : public MatchGame {
         SetLocalTime(day.AddDays(1).AddSeconds(-2));
         Engine::GetInstance()->Frames(60, LongFrame);
     }
+    // Whoever is ahead now.
+    static void Win() {
+        BattleManager::GetInstance()->SetPause(true);  // it is over
+        BattleManager::GetInstance()->clearReport->ReportForcedWin();
+    }
     void ExpectOffersOfToday() const {
         const ClientPlayerInstance& player = *MyPlayer();
         DateTime now = InfoManager::Now();
@@ -129,6 +134,7 @@ TEST_F(MidnightTest, AMatchThatBeganLastYearCounts) {
     EnterStage(ShortStage);
     Begin({.BattleType = BattleType::Story, .StageClassId = ShortStage});
     EndDay(day);
+    Win();
     PlayToLobby(SceneType::LobbyGameStory);
     Explorer::Settle();
     ExpectSamePlayer();
@@ -144,8 +150,7 @@ TEST_F(MidnightTest, WhatWasWonInADungeonThatHasClosedIsShown) {
     Get<ResponseDayDungeonStageEnter>(enter);
     Begin({.BattleType = BattleType::DayDungeon, .StageClassId = 500301, .DayDungeonId = 3});
     EndDay(wednesday);
-    BattleManager::GetInstance()->SetPause(true);  // it is over
-    BattleManager::GetInstance()->clearReport->ReportForcedWin();
+    Win();
     for (const char* button : {"PopupMessage/okButton", "PopupReward/okButton"}) {
         PlayUntil([&] { return CanTap(button); });
         Frames(300);

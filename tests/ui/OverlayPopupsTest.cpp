@@ -9,6 +9,7 @@
 #include "core/common/Log.h"
 #include "data/records/QuestInstance.h"
 #include "data/records/Records.h"
+#include "data/records/ScheduleInstances.h"
 #include "engine/Scene.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
@@ -43,7 +44,8 @@ struct OverlayPopupsTest : InterfaceTest {
                        {"quest", R"(<Quest ClassId="1" Category="Daily" Type="StageClear" Count="3"/>
                                     <Quest ClassId="2" Category="Daily" Type="TryPvp" Count="1"/>
                                     <Quest ClassId="3" Category="Weekly" Type="TryPvp" Count="5"/>
-                                    <Quest ClassId="4" Category="TitleQuest" Type="TryPvp" Count="1"/>)"}}};
+                                    <Quest ClassId="4" Category="TitleQuest" Type="TryPvp" Count="1"/>
+                                    <Quest ClassId="5" Category="EventQuest" Type="TryPvp" Count="1"/>)"}}};
     ClientHost host;
     std::unique_ptr<ClientPlayerInstance> player;
     std::vector<std::string> happened;
@@ -140,7 +142,11 @@ TEST_F(OverlayPopupsTest, FulfilledMissionsAreToldOnceAndTogether) {
         for (const auto& quest : list) player->SetQuest(quest);
     };
     const char* notice = "FrontUiManager/questProgress/line/ground";
-    tell({{1, QuestState::Playing}, {4, QuestState::Finish}});
+    // An event whose part the player lacks: the mission is of the one before.
+    auto event = std::make_shared<QuestMissionEventScheduleInstance>();
+    event->LimitDate = DateTime(2099, 1, 1);
+    player->UpdateQuestMissionEventSchedule(event);
+    tell({{1, QuestState::Playing}, {4, QuestState::Finish}, {5, QuestState::Finish}});
     engine.Frames(10);
     EXPECT_FALSE(IsOn(notice));
     FrontUiManager::GetInstance()->questProgress->SetShowLock(true);

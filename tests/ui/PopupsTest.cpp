@@ -6,8 +6,10 @@
 #include "core/common/Errors.h"
 #include "core/common/Log.h"
 #include "engine/Scene.h"
+#include "engine/draw/Display.h"
 #include "engine/input/TouchBox.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Sprite.h"
 #include "ui/popup/PopupBlind.h"
 
 using namespace vyr;
@@ -159,6 +161,19 @@ TEST_F(PopupsTest, ASecondTapReachesNothingThatHasJustCome) {
     }
     engine.Frames(20);
     EXPECT_TRUE(CanTap(lower));
+}
+
+TEST_F(PopupsTest, FitTheWindowWhateverItsShapeBecomes) {
+    PopupManager::Show<PopupWildSkillBuyConfirm>({.text = "a"});
+    engine.Frames(30);
+    const Object& popup = *Scenes::FindObject("PopupWildSkillBuyConfirm");
+    float width = popup.GetComponent<Sprite>()->Width();
+    Engine::Get<Display>().SetSize(int(width / 1080 * 720 / 2), 720);
+    engine.Frames(2);
+    EXPECT_LT(popup.LocalScale().x, 0.5f);
+    Engine::Get<Display>().SetSize(1280, 720);
+    engine.Frames(2);
+    EXPECT_EQ(popup.LocalScale().x, 1);
 }
 
 // As the banners of the home screen do.

@@ -1,5 +1,7 @@
 #include "engine/widgets/Picture.h"
 
+#include <algorithm>
+
 #include "engine/draw/Texture.h"
 #include "engine/look/LookArtist.h"
 #include "engine/widgets/Brush.h"
@@ -23,6 +25,15 @@ void Picture::MakePixelPerfect() {
 
 std::string Picture::Caption() const { return _texture ? _texture->Name() : std::string(); }
 
+Rect Picture::ShownPart(const Texture& texture) const {
+    if (!_filledAround) return _uv;
+    constexpr float Frame = 0.01f;
+    glm::vec2 room = Size() / glm::vec2(texture.Width(), texture.Height());
+    glm::vec2 part = (1 - 2 * Frame) * room / std::max(room.x, room.y);
+    float left = std::clamp(*_filledAround - part.x / 2, Frame, std::max(Frame, 1 - Frame - part.x));
+    return {left, (1 - part.y) / 2, part.x, part.y};
+}
+
 void Picture::Draw(const Brush& brush) const {
     std::shared_ptr<const Texture> texture = _texture;
     Color tint = brush.Tint;
@@ -32,14 +43,14 @@ void Picture::Draw(const Brush& brush) const {
         tint = tint * _material->Tint();
     }
     if (!texture) return;
-    bool isPlain = !_material && !_isFlipped && _uv == Rect{0, 0, 1, 1};
+    Rect uv = ShownPart(*texture);
+    bool isPlain = !_material && !_isFlipped && uv == Rect{0, 0, 1, 1};
     if (texture->IsPlaceholder() || (texture->GetDrawing() && isPlain)) {
         Brush own = brush;
         own.Tint = tint;
         const std::string& name = texture->Name();
         return DrawLook(own, Area(), Engine::Get<Looks>().Of(name.substr(0, name.rfind('.'))));
     }
-    Rect uv = _uv;
     if (_isFlipped) uv = {uv.Right(), uv.y, -uv.width, uv.height};
     brush.To.Image(brush.DrawOrder, brush.On, Area(), *texture, uv, tint);
     brush.To.Keep(std::move(texture));
@@ -52,6 +63,7 @@ void Picture::OnCopy(const Component& original) {
     _material = from._material;
     _isFlipped = from._isFlipped;
     _uv = from._uv;
+    _filledAround = from._filledAround;
 }
 
 }  // namespace engine

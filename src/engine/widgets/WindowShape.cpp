@@ -15,22 +15,27 @@ namespace {
 
 // What a layout decides on.
 struct Spot {
-    glm::vec3 Place{0.0f};
+    glm::vec3 Place{0.0f}, Scale{1.0f};
     glm::vec2 Size{0.0f}, ClipMiddle{0.0f}, ClipSize{0.0f};
+    bool IsShown = true;
 
-    explicit Spot(const Object& object) : Place(object.LocalPosition()) {
+    explicit Spot(const Object& object) : Place(object.LocalPosition()), Scale(object.LocalScale()) {
         if (const Widget* widget = object.GetComponent<Widget>()) Size = widget->Size();
         const Panel* panel = object.GetComponent<Panel>();
         if (panel && panel->IsClipping()) ClipMiddle = panel->ClipMiddle(), ClipSize = panel->ClipSize();
+        Builder::Reading reading(object.Layout());
+        IsShown = Authored("active", true);
     }
     void Move(const Spot& from, const Spot& to) {
         Place += to.Place - from.Place;
+        Scale += to.Scale - from.Scale;
         Size += to.Size - from.Size;
         ClipMiddle += to.ClipMiddle - from.ClipMiddle;
         ClipSize += to.ClipSize - from.ClipSize;
     }
     void GiveTo(Object& object) const {
         if (object.LocalPosition() != Place) object.SetLocalPosition(Place);
+        if (object.LocalScale() != Scale) object.SetLocalScale(Scale);
         Widget* widget = object.GetComponent<Widget>();
         if (widget && widget->Size() != Size) widget->SetSize(Size.x, Size.y);
         Panel* panel = object.GetComponent<Panel>();
@@ -49,13 +54,17 @@ std::vector<Spot> SpotsOf(const std::vector<Object*>& objects) {
     return spots;
 }
 
-void LayOut(Object& top, glm::vec2 screen) {
+// On a screen of this size.
+std::vector<Spot> LayOut(Object& top, const std::vector<Object*>& all, glm::vec2 screen) {
+    Layouts::OtherShape shape(screen.x / screen.y);
+    for (Object* object : all) Builder::Place(*object);
     LayoutPlan plan(nullptr, true);
     Cell cell = plan.CellOfTop(top, false);
     bool isScreen = !top.Parent();
     for (Cell::Side& side : cell.Sides) side.TakesRest |= isScreen && side.Size == Undecided;
     Arrange(cell, isScreen ? screen : screen * glm::vec2(top.LocalScale()));
     plan.ApplyTop(cell, isScreen ? std::optional(screen * 0.5f) : std::nullopt);
+    return SpotsOf(all);
 }
 
 // The difference between both layouts is what the window has changed.
@@ -63,14 +72,11 @@ void Follow(Object& top, glm::vec2 before, glm::vec2 now) {
     std::vector<Object*> all;
     Collect(top, all);
     std::vector<Spot> spots = SpotsOf(all);
-    LayOut(top, before);
-    const std::vector<Spot> from = SpotsOf(all);
-    for (Object* object : all) Builder::FitWidth(*object);
-    LayOut(top, now);
-    const std::vector<Spot> to = SpotsOf(all);
+    const std::vector<Spot> from = LayOut(top, all, before), to = LayOut(top, all, now);
     for (size_t i = 0; i < all.size(); i++) {
         spots[i].Move(from[i], to[i]);
         spots[i].GiveTo(*all[i]);
+        if (from[i].IsShown != to[i].IsShown) all[i]->SetActive(to[i].IsShown);
     }
 }
 

@@ -2,6 +2,7 @@
 
 #include "client/rules/TextChecks.h"
 #include "core/common/FormatText.h"
+#include "core/common/Numbers.h"
 #include "core/common/Utf8.h"
 #include "data/enums/LanguageKey.h"
 #include "data/load/InfoManager.h"
@@ -76,7 +77,7 @@ void ClanForm::SetEditable(bool isEditable) {
 
 // ---- what was filled in ----
 
-const std::string& ClanForm::Name() const { return clanNameInput->Value(); }
+std::string ClanForm::Name() const { return std::string(Trim(clanNameInput->Value())); }
 const std::string& ClanForm::Description() const { return clanDescriptionInput->Value(); }
 uint8_t ClanForm::NeedLevel() const { return needLevel->Level(); }
 ClanEntry ClanForm::State() const { return static_cast<ClanEntry>(states->Selected() + 1); }

@@ -25,7 +25,7 @@ class ClanForm : public Component {
     void Set(const ClanInstance& clan, bool isEditable);
 
     int32_t Mark() const { return _mark; }
-    const std::string& Name() const;         // typed; both are empty where nothing was
+    std::string Name() const;                // typed; both are empty where nothing was
     const std::string& Description() const;  // without ends of lines
     uint8_t NeedLevel() const;
     ClanInstance::ClanState State() const;

@@ -46,7 +46,7 @@ void LobbyGetPropertyExp::RefreshExp(int32_t totalExp) {
     int32_t level = table.GetLevel(totalExp), need = table.GetStepNeedExp(level),
             current = table.GetCurrentStepExp(totalExp);
     levelLabel->SetText(FormatText("Lv.{0}", level));
-    progressLabel->SetText(FormatText("{0:n0} / {1:n0}", current, need));
+    progressLabel->SetText(need > 0 ? FormatText("{0:n0} / {1:n0}", current, need) : "MAX");
     expProgress->SetValue(need > 0 ? float(current) / float(need) : 1);
 }
 

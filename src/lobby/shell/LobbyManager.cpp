@@ -126,9 +126,14 @@ void LobbyManager::ShowContainer(ShowLobbyContainerType showType) {
 }
 
 void LobbyManager::ShowHall(bool isShown, bool hasGround) {
-    bool isCovered = Screen::Width() * 1080 <= Screen::Height() * 2400;  // by the widest grounds
     hallPanel->SetActive(isShown);
-    hallPanel->SetClipping(hasGround && isCovered);
+    _hasGround = hasGround;
+    OnStep();
+}
+
+// The window may have become wider than the widest grounds.
+void LobbyManager::OnStep() {
+    hallPanel->SetClipping(_hasGround && Screen::Width() * 1080 <= Screen::Height() * 2400);
 }
 
 void LobbyManager::SetHelpType(HelpType type, int32_t id) {

@@ -45,7 +45,7 @@ class LobbyManager : public LobbyScreens {
     void HideBackBtn();   // with the header around it; the action stays
     void ShowBackBtn();
     void LeadHome(CommonPopupValues message);  // its OK does; it goes with the lobby
-    void RefreshTutoButtons();  // the way back and the mail, for the tutorial
+    void RefreshTutoButtons();                 // the way back and the mail, for the tutorial
 
     // ---- what stands around the screen ----
 
@@ -79,6 +79,7 @@ class LobbyManager : public LobbyScreens {
 
     void OnWake() override;
     void OnReady() override;
+    void OnStep() override;
 
     // ---- nobody uses these so far ----
 
@@ -118,6 +119,7 @@ class LobbyManager : public LobbyScreens {
     HelpType _currentHelpType{};
     int32_t _currentHelpId = 0;
     ShowLobbyContainerType _currentShowContainer = ShowLobbyContainerType::All;
+    bool _hasGround = false;  // the screen that is shown
 };
 
 }  // namespace vyr

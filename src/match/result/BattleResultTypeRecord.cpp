@@ -76,7 +76,7 @@ void BattleResultTypeRecordObj::Set(const BattleResultUnit& unit, const VyrBattl
     constexpr float scale = 0.45f;
     const ExpTableInfo& exp = *InfoManager::ExpTableInfos().At(ConstantInfo::Unit.ExpTableId);
     icon->Init(0, scale, true);
-    icon->Shirt = {unit.SchoolId};
+    icon->Shirt = {.School = unit.SchoolId, .Costume = unit.CustomModelId};
     icon->Set(InfoManager::UnitInfos().Find(unit.ClassId), exp.LevelToTotalExp(unit.Level), unit.Rank,
               unit.Tier);
     icon->SetShowPieceProgressObj(false);

@@ -1,6 +1,7 @@
 // Everything from the login to the first screen.
 #include "core/common/CommonDataTypeExtension.h"
 #include "core/common/CommonExtension.h"
+#include "data/records/EventInstances.h"
 #include "data/tables/AttendanceInfo.h"
 #include "data/tables/AttendanceRewardInfo.h"
 #include "data/tables/PlayerExpRewardInfo.h"
@@ -161,7 +162,9 @@ void LoadRecords(const LocalServer& server, Peer& peer) {
 }
 
 void TellConditions(Peer& peer, DateTime now) {
-    PushConditions(peer, [now](const UnitInstance& unit) { return ConditionOn(now, unit); });
+    auto conditions = std::make_shared<const EventBuffConditionInstance>(ConditionsOn(now, peer.Account()));
+    peer.ToldConditions = conditions;
+    PushConditions(peer, [&](const UnitInstance& unit) { return conditions->GetUnitCondition(unit.Id()); });
 }
 
 // A board that is full gives way to the next one. Days in a row bring a reward now and then.
@@ -233,7 +236,7 @@ void ResetDaily(LocalServer& server, Peer& peer) {
     if (isEarlyDayOver && !account.Deeds.empty()) server.TellNews(peer);  // nothing of it is for today
     answer.ResetDate = now;
     CountDay(account, lastDay, now);
-    if (server.League().IsFreeDay(now) && player.Level() >= LevelToCheer())
+    if (server.League().IsBetweenSeasons(now) && player.Level() >= LevelToCheer())
         account.Note(QuestInfo::QuestType::TryVyrTvCheer);  // today there is nobody to cheer for
     answer.Attendance = account.Attendance;
     answer.AttendanceEventList = account.AttendanceEvents;

@@ -7,7 +7,7 @@
 
 namespace vyr {
 
-uint8_t ConditionOn(DateTime day, const UnitInstance& unit) {
+static uint8_t ConditionOn(DateTime day, const UnitInstance& unit) {
     if (unit.UnitType() == UnitType::Legend) return EventBuffConditionInstance::UsualCondition;
     return static_cast<uint8_t>(2 + (unit.Id() + static_cast<uint64_t>(day.DayOfYear())) % 3);
 }

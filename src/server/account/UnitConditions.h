@@ -12,8 +12,7 @@ class UnitInstance;
 struct EventBuffConditionInstance;
 struct PlayerAccount;
 
-// It changes from day to day. Legends are always as usual.
-uint8_t ConditionOn(DateTime day, const UnitInstance& unit);
+// They change from day to day. Legends are always as usual.
 EventBuffConditionInstance ConditionsOn(DateTime day, const PlayerAccount& account);
 
 void PushConditions(Peer& peer, const std::function<uint8_t(const UnitInstance&)>& conditionOf);

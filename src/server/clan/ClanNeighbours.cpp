@@ -144,7 +144,7 @@ std::shared_ptr<PlayerAccount> ClanNeighbours::FindFree(const ClanRecord& clan) 
 
 void ClanNeighbours::AskToJoin(ClanRecord& clan) {
     bool isAsked = clan.Info->State == Entry::Public || clan.Info->State == Entry::Private;
-    if (!isAsked || _clans.IsFull(clan, SeatsForFriends) ||
+    if (!isAsked || _clans.IsFull(clan, SeatsForFriends + clan.Applications.size()) ||
         clan.Applications.size() >= static_cast<size_t>(ConstantInfo::Clan.MaxJoinRequestCount))
         return;
     std::shared_ptr<PlayerAccount> account = FindFree(clan);

@@ -52,9 +52,11 @@ OnAirGameSeasonInstance OnAirLeague::GetSeason(uint32_t id) const {
     return season;
 }
 
-bool OnAirLeague::IsFreeDay(DateTime date) const {
-    int32_t days = GetSeasonDays(), sinceFirst = (date.Date() - FirstEvening.Date()).Days();
-    return sinceFirst >= 0 && sinceFirst % (days + FreeDays) >= days;
+bool OnAirLeague::IsBetweenSeasons(DateTime now) const {
+    int32_t days = GetSeasonDays(), sinceFirst = (now.Date() - FirstEvening.Date()).Days();
+    if (sinceFirst < 0) return false;
+    uint32_t season = static_cast<uint32_t>(sinceFirst / (days + FreeDays)) + 1;
+    return GetSeason(season).GetGameStartDateTime(days) <= now;
 }
 
 OnAirLeague::Day OnAirLeague::GetToday(DateTime now) {

@@ -29,8 +29,9 @@ class OnAirLeague {
     };
     using Games = std::vector<Game>;  // of a day; the first one is the main one
 
-    Day GetToday(DateTime now);           // whose games are on the air, or come next
-    bool IsFreeDay(DateTime date) const;  // between two seasons: nobody plays that evening
+    Day GetToday(DateTime now);  // whose games are on the air, or come next
+    // From the last games of a season until the day of the next one's first.
+    bool IsBetweenSeasons(DateTime now) const;
     OnAirGameSeasonInstance GetSeason(uint32_t id) const;
     int32_t GetSeasonDays() const;
     const Games& GetGames(const Day& day);  // none outside a season

@@ -93,6 +93,12 @@ void MatchHall::BeginFound(const OpponentSearch::Pair& pair) {
     }
 }
 
+// Those that the player's squad screen shows, also for units that are new today, and after midnight.
+EventBuffConditionInstance MatchHall::GetConditions(const PlayerAccount& account) const {
+    std::shared_ptr<Peer> peer = _server.FindPeer(account.Player->Id);
+    return peer && peer->ToldConditions ? *peer->ToldConditions : ConditionsOn(_server.Now(), account);
+}
+
 void MatchHall::Begin(const std::array<Side, 2>& sides, BattleType type, std::vector<uint32_t> watchers) {
     auto match = std::make_unique<Match>();
     match->Id = ++_lastId;
@@ -110,8 +116,8 @@ void MatchHall::Begin(const std::array<Side, 2>& sides, BattleType type, std::ve
         [this, played](const VyrBattleNotice& notice, uint32_t playerId) { Tell(*played, notice, playerId); },
         [this, played](int32_t index) { NoteLate(*played, static_cast<size_t>(index)); });
     const RoomOwner first(*sides[0].Account, _server.Now()), second(*sides[1].Account, _server.Now());
-    EventBuffConditionInstance firstForm = ConditionsOn(_server.Now(), *sides[0].Account),
-                               secondForm = ConditionsOn(_server.Now(), *sides[1].Account);
+    EventBuffConditionInstance firstForm = GetConditions(*sides[0].Account),
+                               secondForm = GetConditions(*sides[1].Account);
     match->Battle->SetRealPvp(SquadOf(first, sides[0]), &firstForm, SquadOf(second, sides[1]), &secondForm,
                               _server.Now(), type);
     match->Battle->Now = _server.Steady();

@@ -60,6 +60,7 @@ class MatchHall {
     };
 
     void BeginFound(const OpponentSearch::Pair& pair);
+    EventBuffConditionInstance GetConditions(const PlayerAccount& account) const;
     void Play(Match& match);
     void LeaveToComputer(Match& match, uint32_t playerId);
     void NoteRanked(const Match& match, bool isOver = false);

@@ -69,7 +69,8 @@ void EffectEditorManager::MakeEffectForTest(int32_t effectId) {
     if (!_effect) return;
     _effect->GetObject()->SetParentAtOrigin(GetObject());
     _effect->GetObject()->SetLayerOfAll(GameManager::GetLayer(CameraLayer::Effect));
-    ShowAsIn(IsEnumMember(static_cast<UIEffect>(effectId)) ? 1 : UnitsPerMetre);
+    constexpr auto FirstOfInterface = static_cast<int32_t>(UIEffect::UiLobbySquadPickFinger);
+    ShowAsIn(effectId < FirstOfInterface ? UnitsPerMetre : 1);
 }
 
 // Those of a match are as large as on the court, and seen a little from above.

@@ -25,8 +25,9 @@ static bool IsNewlyFulfilled(const QuestInstance& quest, const QuestInfo& info) 
     if (!quest.CanTakeReward() || info.Category == QuestInfo::QuestCategory::TitleQuest) return false;
     if (!MyPlayer()) return true;
     bool isOfEvent = info.Category == QuestInfo::QuestCategory::EventQuest;
-    if (isOfEvent && !MyPlayer()->GetQuestMissionEventSchedule(InfoManager::Now()))
-        return false;  // it is over
+    bool takesPart =
+        MyPlayer()->PlayerQuestMissionEvent && MyPlayer()->GetQuestMissionEventSchedule(InfoManager::Now());
+    if (isOfEvent && !takesPart) return false;  // it is of one that is over
     const QuestLists::Quests* list = MyPlayer()->GetQuestList(info.Category);
     const std::shared_ptr<QuestInstance>* before = list ? list->Find(quest.ClassId) : nullptr;
     return !before || (*before)->State == QuestState::Playing;

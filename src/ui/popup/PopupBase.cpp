@@ -24,10 +24,10 @@ namespace vyr {
 
 namespace {
 
-constexpr int OpeningCurve = 1;      // of the table of curves
-constexpr float FadeSeconds = 0.1f;  // how long it takes to appear, and to go
+constexpr int OpeningCurve = 1;       // of the table of curves
+constexpr float FadeSeconds = 0.1f;   // how long it takes to appear, and to go
 constexpr float ReadSeconds = 0.28f;  // a second tap was meant for what showed before
-constexpr float Margin = 24;         // what stays free around a popup on a narrow screen
+constexpr float Margin = 24;          // what stays free around a popup on a narrow screen
 
 }  // namespace
 
@@ -129,6 +129,13 @@ void PopupBase::SetSize(float scale, float alpha) {
     GetObject()->SetLocalScale(glm::vec3(scale * _fit, scale * _fit, 1));
     _panel->SetAlpha(alpha);
     if (_blind) _blind->GetComponent<Panel>()->SetAlpha(alpha);
+}
+
+void PopupBase::FitAgain() {
+    float scale = GetObject()->LocalScale().x / _fit;  // it may just grow
+    GetObject()->SetLocalScale(glm::vec3(1));
+    _fit = FitOf(*_ground, *_panel, FreeBelow());
+    GetObject()->SetLocalScale(glm::vec3(scale * _fit, scale * _fit, 1));
 }
 
 // A live match goes on below its menu, which has no blind: there each moment counts.

@@ -127,6 +127,7 @@ class PopupBase : public Component {
     void Shrink();
     void SetSize(float scale, float alpha);
     void CoverTouches(float seconds);
+    void FitAgain();  // the window has another shape
 
     Beside<Sprite> NAMED(_ground);
     Beside<TouchBox> NAMED(_touches);  // touches on the popup itself don't reach its blind

@@ -6,6 +6,7 @@
 #include "data/enums/LanguageKey.h"
 #include "engine/Engine.h"
 #include "engine/Scene.h"
+#include "engine/draw/Screen.h"
 #include "engine/widgets/Panel.h"
 #include "ui/Finished.h"
 #include "ui/front/FrontUiManager.h"
@@ -96,6 +97,14 @@ void PopupGroup::CoverTouches(const PopupBase& popup, float seconds) {
     _cover->GetObject()->SetParent(popup.GetObject()->Parent());
     _cover->GetObject()->SetLayer(popup.GetObject()->Layer());
     _cover->OnFor(seconds);
+}
+
+void PopupGroup::OnLateStep() {
+    float shape = float(Screen::Width()) / float(Screen::Height());
+    if (std::exchange(_screenShape, shape) == shape) return;
+    for (Ref<PopupBase>& popup : _shown) {
+        if (popup) popup->FitAgain();
+    }
 }
 
 void PopupGroup::CloseAll() {

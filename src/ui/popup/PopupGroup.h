@@ -37,6 +37,8 @@ class PopupGroup : public Component {
     void CloseAll();
     void DestroyAll();
 
+    void OnLateStep() override;
+
   private:
     Routine CoOpen(Ref<PopupBase> popup, Setter set, Ref<Object> parent, bool isAdded);
 
@@ -44,6 +46,7 @@ class PopupGroup : public Component {
     Dict<const ComponentType*, Ref<PopupBase>> _made{Present};
     std::vector<Ref<PopupBase>> _shown;  // the last one lies on top
     std::vector<RoutineHandle> _openings;
+    float _screenShape = 0;  // width to height
     Ref<TouchCover> _cover;  // over the popup that it was last needed for
 };
 

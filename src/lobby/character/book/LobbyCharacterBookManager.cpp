@@ -45,7 +45,7 @@ void LobbyCharacterBookManager::ShowUnit(const UnitInfo& unit) {
     constexpr float Scale = 0.62f;
     ResourceManager::SetUnitDetailImg(
         *unitTexture, unit.ImgId, UnitDetailImgType::UnitBook,
-        MyPlayer()->GetUnitByClassId(unit.ClassId) ? Uniform{TeamColors::MySchool()} : Uniform());
+        MyPlayer()->GetUnitByClassId(unit.ClassId) ? TeamColors::MyShirt(unit.ClassId) : Uniform());
     if (_hasLiveFigure) {
         unitAnimator->On();
         unitAnimator->Init(Depth, Scale);

@@ -252,8 +252,7 @@ void LobbyCharacterUpgradeLevel::ClickAutoLevelUpBtn() {
 void LobbyCharacterUpgradeLevel::AutoLevelUp(PotionPlans::PotionCounts plan) {
     constexpr int32_t ClickEffect = 90172;
     SoundManager::PlaySfxSound(ExceptionSfxType::UiBattleResultExpUp);
-    if (!_autoClick) _autoClick = CommonEffect::Make(autoLevelUpButton->GetObject(), ClickEffect);
-    _autoClick->Play();
+    CommonEffect::PlayAt(_autoClick, autoLevelUpButton->GetObject(), ClickEffect);
     _auto = Use{_manager->Select(), plan, static_cast<int>(plan.size())};
     AutoLevelUpStepCheck();
 }

@@ -93,11 +93,12 @@ void LobbyClanWithClanShowTypeMemberRequests::ResultDeny() {
     MyPlayer()->RemoveClanJoinRequestListBySeq(_askedSeq);
 }
 
-// After some errors there is nothing left to answer.
+// After some errors there is nothing left to answer. Whoever finds no place keeps his application.
 void LobbyClanWithClanShowTypeMemberRequests::ErrorAction(int32_t error) {
     switch (static_cast<WebPacketResult>(error)) {
-        case WebPacketResult::ClanAlreadyJoined:
         case WebPacketResult::ClanMemberFull:
+            return FrontUiManager::ShowToast(ClanRules::GetClanWebErrorText(error));
+        case WebPacketResult::ClanAlreadyJoined:
         case WebPacketResult::ClanJoinRequestExpired:
         case WebPacketResult::ClanTargetDeleted:
             FrontUiManager::ShowToast(ClanRules::GetClanWebErrorText(error));

@@ -150,9 +150,7 @@ void LobbyClanWithClanShowTypeBuff::SendManageLevelUp() {
 
 void LobbyClanWithClanShowTypeBuff::ResultManageLevelUp() {
     constexpr int32_t LevelUpGlow = 90365;
-    if (!_manageLevelUpEffect)
-        _manageLevelUpEffect = CommonEffect::Make(titleLabel->GetObject(), LevelUpGlow);
-    _manageLevelUpEffect->Play();
+    CommonEffect::PlayAt(_manageLevelUpEffect, titleLabel->GetObject(), LevelUpGlow);
 }
 
 // ---- slots ----

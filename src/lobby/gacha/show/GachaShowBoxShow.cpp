@@ -33,7 +33,7 @@ void GachaShowBoxShow::SetPackages(const std::vector<RewardGoodFixed>& gachaList
     _tier = 1;
     for (const RewardGoodFixed& good : gachaList) {
         const EquipmentInfo* gear = InfoManager::EquipmentInfos().Find(good.TypeValue);
-        if (gear) _tier = std::clamp<int>(gear->Tier, _tier, 6);
+        if (gear) _tier = std::max<int>(_tier, gear->Tier);
     }
 }
 

@@ -1,6 +1,7 @@
 #include "lobby/home/offers/LobbyHomeScheduleIcon.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "client/ClientPlayerInstance.h"
 #include "client/MyPlayer.h"
@@ -59,7 +60,8 @@ void LobbyHomeScheduleIcon::Check() {
 }
 
 void LobbyHomeScheduleIcon::Show() {
-    ResourceManager::SetExternalTexture(*imgTexture, _offer->Picture);
+    if (std::exchange(_picture, _offer->Picture) != _offer->Picture)
+        ResourceManager::SetExternalTexture(*imgTexture, _offer->Picture);
     nameLabel->SetText(_offer->Name);
     remainCntObj->SetActive(_offer->Max > 0);
     remainCntLabel->SetText(FormatText("{0}/{1}", _offer->Left, _offer->Max));

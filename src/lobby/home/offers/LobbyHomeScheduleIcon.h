@@ -42,6 +42,7 @@ class LobbyHomeScheduleIcon : public Component {
     void ClickSelf();
 
     std::optional<Offer> _offer;
+    std::string _picture;  // on the icon: it is made anew each time that it is loaded
 
     Child<Picture> NAMED(imgTexture, Inside(iconButton));
     Child<Label> NAMED(nameLabel, Inside(iconButton));

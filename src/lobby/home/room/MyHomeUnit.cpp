@@ -26,7 +26,8 @@ static glm::vec3 PlaceOf(PosStruct pos) { return {float(pos.x) + 0.5f, 0, float(
 void MyHomeUnit::Init(MyHomeMap& map, std::shared_ptr<UnitInstance> unit) {
     _unit = std::move(unit);
     _map = &map;
-    _unitAnimator = UnitAnimator::MakeNewUnit(_unit->ClassId(), TeamColors::MySchool(), false, false, 0);
+    _unitAnimator = UnitAnimator::MakeNewUnit(_unit->ClassId(), TeamColors::MySchool(), false, false,
+                                              _unit->GetModelId());
     _unitAnimator->GetObject()->SetParentAtOrigin(GetObject());
     _unitAnimator->GetObject()->SetLocalScale(glm::vec3(HomeFigureSize));
     _unitAnimator->SetLayer(CameraLayer::BattleUnit);
