@@ -21,6 +21,7 @@
 #include "data/records/VyrBattleSchoolStat.h"
 #include "data/tables/BattleRuleInfo.h"
 #include "data/tables/ClientConstantInfo.h"
+#include "data/tables/ConstantInfo.h"
 #include "data/tables/LanguageManager.h"
 #include "data/tables/StageInfo.h"
 #include "engine/Clock.h"
@@ -910,7 +911,14 @@ TEST_F(MatchSceneTest, ALineThatIsLostOnTheWayIntoALiveMatchStillLeadsThere) {
     EXPECT_FALSE(IsShown("PopupMessage")) << TextOf("PopupMessage/textLabel");
 }
 
+// Who isn't there loses by the clock, at times before two points are played.
+struct LongPatience {
+    int32_t Usual = std::exchange(ConstantInfo::Pvp.RealPvpDisconnectLoseTime, 3600);
+    ~LongPatience() { ConstantInfo::Pvp.RealPvpDisconnectLoseTime = Usual; }
+};
+
 TEST_F(MatchSceneTest, FriendsAreWatchedToTheEndOrNot) {
+    LongPatience untilTheLastPoint;
     const_cast<BattleRuleInfo::Rule&>(InfoManager::BattleRuleInfo().Rules.At(BattleType::FriendPvp))
         .FinalScore = 3;
     uint32_t friendId = server->Accounts().Create("Mina")->Id;
