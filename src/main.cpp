@@ -139,8 +139,8 @@ static int PlayGame(const GameOptions& game, engine::ProgramOptions options) {
     if (!game.GoTo.empty()) options.Begin = [&game] { vyr::Explorer::Open(game.GoTo, game.Popup); };
     std::optional<EmptyFolder> empty;
     std::filesystem::path folder = game.Data;
-    bool isFresh = !game.Joins && (options.Seed || !game.GoTo.empty() ||
-                                   (!options.Scene.empty() && options.Scene != "test start"));
+    bool isTool = !options.Scene.empty() && options.Scene != "test start";  // that one plays the own game
+    bool isFresh = !game.Joins && (options.Seed || !game.GoTo.empty() || isTool);
     if (folder.empty()) folder = isFresh ? std::filesystem::path(empty.emplace().Path()) : PlayersFolder();
     // Frames that take no time must wait for the server's answers.
     double waitSeconds = options.Seed || options.Begin ? 0.002 : 0;

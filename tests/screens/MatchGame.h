@@ -71,6 +71,13 @@ class MatchGame : public GameTest {
         NetworkManager::GetInstance()->Disconnect(DisconnectType::Normal);
     }
     void FindLiveOpponent();  // a computer side, unless somebody else looks for one
+    void LoseLineWhileLiveMatchLoads() {
+        FindLiveOpponent();
+        BattleEntry::Now().StartBattle(
+            {.BattleType = BattleType::RealPvp, .IsOnlineMode = true, .IsSetPacketListener = true});
+        PlayUntil([] { return GameManager::CurrentScene() == SceneType::BattleLoading; });
+        LoseLine();
+    }
     void Begin(const BattleStart& start) {
         BattleEntry::Now().StartBattle(start);
         PlayUntil(

@@ -782,11 +782,7 @@ TEST_F(MatchSceneTest, ALiveMatchIsJoinedAgainBeforeItHasBegun) {
 
 // The one that is about to load would run beside it.
 TEST_F(MatchSceneTest, ALiveMatchIsJoinedAgainWhileItLoads) {
-    FindLiveOpponent();
-    BattleEntry::Now().StartBattle(
-        {.BattleType = BattleType::RealPvp, .IsOnlineMode = true, .IsSetPacketListener = true});
-    PlayUntil([] { return GameManager::CurrentScene() == SceneType::BattleLoading; });
-    LoseLine();
+    LoseLineWhileLiveMatchLoads();
     PlayUntil([] { return BattleManager::GetInstance() && BattleManager::GetInstance()->Match.IsPlaying; });
 }
 
@@ -867,11 +863,7 @@ TEST_F(MatchSceneTest, ALiveMatchThatEndsWhileItLoadsAgainGivesWhatItShould) {
 }
 
 TEST_F(MatchSceneTest, ALiveMatchThatEndsDuringALostLineBeforeItsCourtIsThereSaysSo) {
-    FindLiveOpponent();
-    BattleEntry::Now().StartBattle(
-        {.BattleType = BattleType::RealPvp, .IsOnlineMode = true, .IsSetPacketListener = true});
-    PlayUntil([] { return GameManager::CurrentScene() == SceneType::BattleLoading; });
-    LoseLine();
+    LoseLineWhileLiveMatchLoads();
     server->Matches().Order(GameManager::MyPlayerId(), VyrBattleOrderGiveUp{});
     PlayUntil([] { return CanTap("PopupMessage/okButton"); });
     Tap("PopupMessage/okButton");

@@ -40,11 +40,7 @@ void PopupGuideQuestRewardSelect::InitDetail() {
     for (const RewardGoodFixed& reward : ChoiceRewards()) {
         GuideRewardCard* card = MakeInstance(cardPattern.Get(), cardRow->GetObject());
         card->Init(static_cast<int>(_cards.size()), [this](int index) { Mark(index); });
-        bool isEither = reward.Type == GoodType::UnitOrPiece || reward.Type == GoodType::CoachOrPiece;
-        card->Set(GameTexts::GetGoodName(
-            isEither ? RewardDisplay::GetFinalUnitOrPiece(reward.Type, reward.TypeValue, reward.TypeValue2,
-                                                          reward.Count)
-                     : reward));
+        card->Set(GameTexts::GetGoodName(RewardDisplay::GetFinalUnitOrPiece(reward)));
         card->factsLabel->SetText(RewardCharacterFacts(reward));
         card->figure->Init(3, 0.82f);
         ShowRewardFigure(*card->figure, reward);

@@ -70,13 +70,12 @@ void EffectEditorManager::MakeEffectForTest(int32_t effectId) {
     _effect->GetObject()->SetParentAtOrigin(GetObject());
     _effect->GetObject()->SetLayerOfAll(GameManager::GetLayer(CameraLayer::Effect));
     constexpr auto FirstOfInterface = static_cast<int32_t>(UIEffect::UiLobbySquadPickFinger);
-    ShowAsIn(effectId < FirstOfInterface ? UnitsPerMetre : 1);
+    ShowAsInGame(effectId < FirstOfInterface);
 }
 
 // Those of a match are as large as on the court, and seen a little from above.
-void EffectEditorManager::ShowAsIn(float unitsPerMetre) {
-    bool isOnCourt = unitsPerMetre != 1;
-    _effect->GetObject()->SetLocalScale(glm::vec3(unitsPerMetre));
+void EffectEditorManager::ShowAsInGame(bool isOnCourt) {
+    _effect->GetObject()->SetLocalScale(glm::vec3(isOnCourt ? UnitsPerMetre : 1));
     camera->GetObject()->SetLocalAngles({isOnCourt ? 4 : 0, 0, 0});
 }
 

@@ -44,7 +44,7 @@ class EffectEditorManager : public Component {
     void ShowError(const std::string& text);
     void MakeEffect(int32_t effectId);
     void MakeEffectForTest(int32_t effectId);
-    void ShowAsIn(float unitsPerMetre);
+    void ShowAsInGame(bool isOnCourt);
     void DestroyEffect();
     Routine CoEffectPlayTime();
     template <class Check>
